@@ -1,0 +1,41 @@
+# How everything is compiled. KIND chooses among three builds:
+#   release  build/       what ./play and ./bench run
+#   test     build/test/  with address and undefined-behaviour sanitizers; what ./test runs
+#   dev      build/dev/   unoptimised, for the shortest wait
+set(KIND release CACHE STRING "release, test or dev")
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
+set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
+set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
+
+# Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there.
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict -g1)
+if(KIND STREQUAL release)
+    add_compile_options(-O2)
+elseif(KIND STREQUAL test)
+    set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=undefined)
+    add_compile_options(${sanitizers} -D_GLIBCXX_ASSERTIONS)
+    add_link_options(${sanitizers})
+elseif(NOT KIND STREQUAL dev)
+    message(FATAL_ERROR "KIND is release, test or dev, not '${KIND}'")
+endif()
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    # These settings let all checkouts of the repository share one cache, precompiled header included.
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    add_compile_options(-fpch-preprocess)
+endif()
+
+find_program(MOLD mold)
+if(MOLD)
+    add_link_options(-fuse-ld=mold)
+endif()
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)

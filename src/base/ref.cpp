@@ -1,0 +1,7 @@
+#include "base/ref.h"
+
+namespace zizod {
+
+void Counted::unreferenced() { delete this; }
+
+} // namespace zizod

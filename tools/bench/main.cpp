@@ -1,0 +1,62 @@
+#include "bench.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <ctime>
+#include <map>
+
+namespace zizod::bench {
+namespace {
+
+std::multimap<std::string, std::function<void()>>& benchmarks() {
+    static std::multimap<std::string, std::function<void()>> all;
+    return all;
+}
+
+int missed = 0;
+
+double secondsOf(const std::function<void()>& work, Time time) {
+    const auto read = [time] {
+        timespec now{};
+        clock_gettime(time == Time::wall ? CLOCK_MONOTONIC : CLOCK_PROCESS_CPUTIME_ID, &now);
+        return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+    };
+    const double start = read();
+    work();
+    return read() - start;
+}
+
+} // namespace
+
+Benchmark::Benchmark(std::string group, std::function<void()> run) { benchmarks().emplace(group, std::move(run)); }
+
+void atMost(const std::string& what, double figure, double limit) {
+    const bool met = figure <= limit;
+    missed += !met;
+    std::printf("%-6s %7.2f  (at most %g)  %s\n", met ? "ok" : "MISSED", figure, limit, what.c_str());
+    std::fflush(stdout);
+}
+
+double ratio(const std::function<void()>& ours, const std::function<void()>& reference, Time time, int rounds) {
+    double bestOurs = INFINITY, bestReference = INFINITY;
+    while (rounds--) {
+        bestOurs = std::min(bestOurs, secondsOf(ours, time));
+        bestReference = std::min(bestReference, secondsOf(reference, time));
+    }
+    return bestOurs / bestReference;
+}
+
+} // namespace zizod::bench
+
+/// `bench` runs all benchmarks, `bench GROUP` those of one group.
+int main(int count, char** arguments) {
+    using namespace zizod::bench;
+    if (count > 1 && !benchmarks().contains(arguments[1])) {
+        std::fprintf(stderr, "There is no group of benchmarks called %s.\n", arguments[1]);
+        return 2;
+    }
+    for (const auto& [group, run] : benchmarks())
+        if (count == 1 || group == arguments[1]) run();
+    return missed > 0;
+}
