@@ -1,0 +1,30 @@
+#pragma once
+
+#include "controls/control.h"
+
+namespace zizod {
+
+/// A message box of one to three buttons. A button takes it off the stage, posts "close" with that button's index as
+/// an `int`, and disposes it. Removing it in any other way posts nothing.
+class Alert : public Control {
+public:
+    struct Button {
+        std::string label = {};
+        Ref<DisplayObject> defaultIcon = {};
+        int id = 0;
+    };
+
+    Alert(std::string text, std::string title, std::vector<Button> buttons, Ref<DisplayObject> icon = nullptr);
+
+    const std::vector<Button>& buttons() const { return items; }
+
+private:
+    double addTitle(const std::string& title);
+    double addMessage(const std::string& text, Ref<DisplayObject> icon, double top, double mostHeight);
+    Ref<Container> makeButtons();
+    void choose(int index);
+
+    std::vector<Button> items;
+};
+
+} // namespace zizod

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "controls/button_looks.h"
+#include "controls/finger.h"
+#include "controls/toggle_group.h"
+
+namespace zizod {
+
+/// A plain container that behaves as a button. A tap flips its selection, which its child "selectObject" shows, and
+/// posts "triggered" and then "change".
+class ButtonSprite : public Container, public Toggle {
+public:
+    static constexpr auto LONG_PRESS = "longPress";
+    static constexpr auto DEFAULT_SELECT_OBJECT_NAME = "selectObject";
+    enum State { STATE_UP = 1, STATE_DOWN, STATE_HOVER, STATE_DISABLED };
+
+    ButtonSprite();
+
+    /// Takes all colour out.
+    static Ref<Filter> createDisableFilter();
+    /// Dims, and takes some of the colour out.
+    static Ref<Filter> createDisableFilter2();
+
+    State state() const;
+
+    /// Looks disabled but still answers.
+    bool gray() const { return grey; }
+    void gray(bool on);
+    bool isEnabled() const { return enabled; }
+    void isEnabled(bool on);
+
+    bool isSelected() const override { return selected; }
+    void isSelected(bool on) override;
+    Ref<DisplayObject> selectObject() const { return mark; }
+    void selectObject(Ref<DisplayObject> object);
+
+    /// A finger held for so many seconds posts `LONG_PRESS` instead of a tap; 0 or less for never.
+    double longPressDuration() const { return holdSeconds; }
+    void longPressDuration(double seconds);
+
+    void render(Painter& painter) override;
+
+private:
+    void touched(TouchEvent& touch);
+    void watchForLongPress();
+    void release();
+
+    Finger finger;
+    GreyLook greyLook;
+    Ref<DisplayObject> mark;
+    Task longPress;
+    double holdSeconds = -1;
+    bool grey = false, enabled = true, selected = true, longPressed = false;
+};
+
+} // namespace zizod

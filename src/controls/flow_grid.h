@@ -1,0 +1,52 @@
+#pragma once
+
+#include "controls/flow.h"
+
+namespace zizod {
+
+/// Reckons where the items of a flow stand. Items that haven't been measured count as typical ones, and what a
+/// question costs doesn't grow with their number.
+class FlowGrid {
+public:
+    struct Plan {
+        Flow flow;
+        Point viewport, typical;
+        int count = 0;
+        bool pages = false;                 ///< No line of tiles lies across the edge of a page.
+        std::function<bool(int)> wide = {}; ///< Items that take a line of their own.
+    };
+
+    FlowGrid() = default;
+    explicit FlowGrid(Plan plan);
+
+    /// Takes an item's real size. Returns by how much its line has grown.
+    double measure(int item, Point size);
+
+    Point place(int item, Point size) const;
+    /// The first item that reaches beyond `offset`, counted along the flow.
+    int firstAfter(double offset) const;
+    /// Where an item's line begins, counted along the flow.
+    double startOf(int item) const { return lineStart(lineOf(item)); }
+    /// All items with the margins round them.
+    Point extent() const;
+
+private:
+    struct Line {
+        int first = 0;
+        double length = 0;
+        bool measured = false, wide = false;
+    };
+
+    int lineOf(int item) const;
+    double lineStart(int line) const;
+
+    std::vector<Line> lines;
+    mutable std::vector<double> starts; // Known only as far as somebody has asked.
+    bool sideways = false;
+    int perLine = 1, linesPerPage = 0;
+    double gap = 0, gapAcross = 0, lead = 0, trail = 0, leadAcross = 0, trailAcross = 0;
+    double page = 0, room = 0, cell = 0, alignment = 0, lengths = 0, broadest = 0;
+    bool tiled = false;
+};
+
+} // namespace zizod

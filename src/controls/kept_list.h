@@ -1,0 +1,129 @@
+#pragma once
+
+#include "controls/list.h"
+
+#include <algorithm>
+#include <memory>
+#include <variant>
+
+namespace zizod {
+
+/// Shows records in a list. A row is made when its record first comes into sight, kept while the list lives, and
+/// filled at each display. A new record with the same id takes over the row; without an `id`, rows go by address.
+/// `Row` is a view class, or a widget that is made from the record.
+template<class Record, class Row, class Id = int> class KeptList {
+public:
+    using Fill = std::function<void(const Ref<Row>&, const Ref<Record>&)>;
+
+    KeptList() = default;
+    KeptList(Ref<List> list, Flow flow, std::function<Id(const Record&)> id, Fill fill) : list(std::move(list)) {
+        kept->id = std::move(id);
+        kept->fill = std::move(fill);
+        this->list->flow(flow);
+        show({});
+    }
+
+    /// Shows these records, in this order, and selects none.
+    void show(std::vector<Ref<Record>> records) {
+        std::erase_if(records, [](const auto& record) { return !record; });
+        kept->records = std::move(records);
+        list->rows(count(), [kept = kept](int index) -> Ref<DisplayObject> { return kept->display(index); });
+    }
+
+    void add(Ref<Record> record) {
+        if (!record) return;
+        kept->records.push_back(std::move(record));
+        list->inserted(count() - 1);
+    }
+
+    /// Takes the place of the record with its id, if that is shown.
+    void update(Ref<Record> record) {
+        const int index = record ? kept->indexOf(kept->keyOf(record)) : -1;
+        if (index < 0) return;
+        kept->records[index] = std::move(record);
+        list->renew(index);
+    }
+
+    void drop(Id id) {
+        const Key key = std::move(id);
+        const int index = kept->indexOf(key);
+        kept->rows.erase(key);
+        if (index < 0) return;
+        kept->records.erase(kept->records.begin() + index);
+        list->erased(index);
+    }
+
+    /// Fills the rows in sight again.
+    void refresh() { list->renewAll(); }
+
+    /// Forgets records and rows.
+    void clear() {
+        kept->rows.clear();
+        show({});
+    }
+
+    const std::vector<Ref<Record>>& records() const { return kept->records; }
+
+    /// None before its first display.
+    Ref<Row> row(Id id) const {
+        const auto found = kept->rows.find(Key(std::move(id)));
+        return found == kept->rows.end() ? nullptr : found->second.row;
+    }
+
+    Ref<Record> selected() const {
+        const int index = list->selectedIndex();
+        return index >= 0 && index < count() ? kept->records[index] : nullptr;
+    }
+
+    void select(Id id) { list->selectedIndex(kept->indexOf(Key(std::move(id)))); }
+
+    /// Runs after each tap on a row, which is then `selected()`.
+    void onPick(std::function<void()> step) { list->setEventListener(list->scope(), "triggered", std::move(step)); }
+
+private:
+    using Key = std::variant<Id, const Record*>;
+
+    /// Shared with the list, so that a `KeptList` may be moved into its member.
+    struct Kept {
+        struct Entry {
+            Ref<Row> row;
+            Ref<Record> record; // Held, so that its address isn't given to another record.
+        };
+
+        std::function<Id(const Record&)> id;
+        Fill fill;
+        std::vector<Ref<Record>> records;
+        std::map<Key, Entry> rows;
+
+        Key keyOf(const Ref<Record>& record) const { return id ? Key(id(*record)) : Key(record.get()); }
+
+        int indexOf(const Key& key) const {
+            const auto found = std::ranges::find(records, key, [this](const auto& record) { return keyOf(record); });
+            return found == records.end() ? -1 : static_cast<int>(found - records.begin());
+        }
+
+        Ref<Row> display(int index) {
+            const Ref<Record> record = records.at(index);
+            Entry& entry = rows[keyOf(record)];
+            entry.record = record;
+            if (!entry.row || entry.row->disposed()) entry.row = makeRow(record);
+            const Ref<Row> row = entry.row;
+            if (fill) fill(row, record);
+            return row;
+        }
+
+        static Ref<Row> makeRow(const Ref<Record>& record) {
+            if constexpr (std::constructible_from<Row, Ref<Record>>)
+                return make<Row>(record);
+            else
+                return make<Row>();
+        }
+    };
+
+    int count() const { return static_cast<int>(kept->records.size()); }
+
+    Ref<List> list = make<List>();
+    std::shared_ptr<Kept> kept = std::make_shared<Kept>();
+};
+
+} // namespace zizod

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "base/time.h"
+#include "controls/control.h"
+#include "controls/flow.h"
+#include "controls/scroll_axis.h"
+#include "display/frame_clock.h"
+#include "display/touch.h"
+
+namespace zizod {
+
+enum class Bars { none, always, floating };
+
+/// A window on content that is dragged, glides on, and follows the mouse wheel. Posts "scrollStart", "scroll" with
+/// every move and "scrollEnd" at rest, always from its layout and never inside a call.
+class ScrollBox : public Control, private Animated {
+public:
+    ScrollBox();
+
+    /// Holds what scrolls. Adding and removing is noticed; after a child has changed its size, call `relayout`.
+    Container& content() { return *sheet; }
+    virtual void relayout() { invalidate(); }
+
+    /// Free at first. A flow in a new direction makes the box scroll that way alone.
+    Flow flow() const { return childFlow; }
+    void flow(Flow next);
+    Bars bars() const { return barMode; }
+    void bars(Bars mode);
+    Ref<DisplayObject> backgroundSkin() const { return background; }
+    void backgroundSkin(Ref<DisplayObject> skin) { replacePart(background, skin); }
+
+    bool scrollsX() const { return axisX.on; }
+    void scrollsX(bool on) { axisX.on = on; }
+    bool scrollsY() const { return axisY.on; }
+    void scrollsY(bool on) { axisY.on = on; }
+    bool draggable() const { return byHand; }
+    void draggable(bool on);
+    bool elastic() const { return axisX.elastic; }
+    void elastic(bool on) { axisX.elastic = axisY.elastic = on; }
+    /// Comes to rest only at whole widths or heights of the box.
+    bool pages() const { return paged; }
+    void pages(bool on);
+
+    Point position() const { return {axisX.position, axisY.position}; }
+    /// The greatest position, as of the last layout.
+    Point end() const { return {axisX.end, axisY.end}; }
+    void scrollToPosition(double x, double y, double seconds = 0);
+    /// To the very end, also when content is still being added or measured.
+    void scrollToEnd(double seconds = 0);
+
+    int page() const;
+    int pageCount() const;
+    void scrollToPage(int index, double seconds = 0.5);
+
+    /// True until the frame after the motion has ended, so that handlers of a touch's end can ask.
+    bool isScrolling() const { return scrollingNow; }
+    void stopScrolling();
+    /// Whether any box round an object is scrolling.
+    static bool scrolling(Ref<DisplayObject> inside);
+
+    Ref<DisplayObject> hit(Point own) override;
+
+protected:
+    /// Places the content for the present position and returns its extent.
+    virtual Point arrange();
+    void layout() override;
+    Point naturalSize() const override;
+
+    /// Goes to a place that is asked for anew at every step, since rows move as they are measured.
+    void scrollTo(std::function<Point()> place, double seconds);
+    /// Moves the position along with content that has grown before it, so that nothing seems to move.
+    void shift(Point by);
+    Point viewport() const { return {width(), height()}; }
+
+private:
+    struct Drag {
+        int finger = 0;
+        Point last, velocity = {};
+        Ms lastMove{};
+        Point measuredFrom = {};
+        int page = 0;
+        bool begun = false;
+    };
+    struct Journey {
+        std::function<Point()> goal;
+        Point from;
+        double seconds = 0, elapsed = 0;
+    };
+
+    void touched(TouchEvent& touch);
+    void fingerDown(TouchEvent& touch);
+    void fingerMoved(TouchEvent& touch);
+    void fingerUp();
+    void wheeled(WheelEvent& wheel);
+    void advanceTime(double seconds) override;
+    void startMotion();
+    bool inMotion() const;
+    bool pagesSideways() const;
+    void moveTo(Point place);
+    void settle();
+    void placeBars();
+    void report();
+
+    Ref<Container> window, sheet;
+    Ref<DisplayObject> background, thumbX, thumbY;
+    Flow childFlow{.kind = Flow::free};
+    Bars barMode = Bars::none;
+    ScrollAxis axisX, axisY;
+    std::optional<Drag> drag;
+    std::optional<Journey> journey;
+    std::function<Point()> jump;
+    Task stageWatch;
+    Point reported;
+    bool byHand = true, paged = false, scrollingNow = false, startReported = false;
+};
+
+} // namespace zizod

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "controls/button_looks.h"
+#include "controls/control.h"
+#include "controls/finger.h"
+#include "controls/toggle_group.h"
+#include "display/ui_text_field.h"
+
+namespace zizod {
+
+/// The game's button: it grows while pressed, clicks, and posts "triggered" when released inside. As a toggle it flips
+/// first and posts "change" afterwards.
+class ZizodButton : public Control, public Toggle {
+public:
+    enum State { up, hover, down, disabled };
+    struct Look {
+        Ref<DisplayObject> skin = {}, icon = {};
+        Ref<UITextField> label = {};
+    };
+
+    ZizodButton();
+
+    /// A part that a look lacks comes from selected up, then from the plain state, then from plain up. The first
+    /// label field with a text names a button that has no label yet. Looks are disposed with the button.
+    Look look(State state, bool selected = false) const { return looks[selected][state]; }
+    void look(State state, bool selected, Look look);
+    Ref<DisplayObject> defaultSkin() const { return look(up).skin; }
+    void defaultSkin(Ref<DisplayObject> skin);
+    Ref<DisplayObject> defaultIcon() const { return look(up).icon; }
+    void defaultIcon(Ref<DisplayObject> icon);
+
+    std::string label() const { return caption; }
+    void label(std::string text);
+    void label(std::integral auto number) { label(std::to_string(number)); }
+
+    /// Looks disabled but still answers, so that a notice can explain the lock.
+    bool gray() const { return grey; }
+    void gray(bool on);
+    using Control::isEnabled;
+    void isEnabled(bool on) override;
+
+    bool isToggle() const { return toggles; }
+    void isToggle(bool on) { toggles = on; }
+    bool isSelected() const override { return selected; }
+    void isSelected(bool on) override;
+
+    /// Icon and label stay at their own x and y instead of being centred.
+    bool manual() const { return placedByHand; }
+    void manual(bool on);
+
+    /// What a tap plays; empty for silence.
+    std::string sound() const { return tapSound; }
+    void sound(std::string name) { tapSound = std::move(name); }
+
+    bool isPressed() const { return finger.state() == Finger::down; }
+
+    Ref<DisplayObject> hit(Point own) override;
+    void render(Painter& painter) override;
+
+protected:
+    void layout() override;
+    Point naturalSize() const override;
+    void onDispose() override;
+
+private:
+    void touched(TouchEvent& touch);
+    void trigger();
+    void select(bool on);
+    void showGrey();
+    Look currentLook() const;
+    void centreContent();
+
+    Look looks[2][4];
+    Look shown;
+    Finger finger;
+    GreyLook greyLook;
+    std::string caption, tapSound = "btn_click";
+    bool grey = false, toggles = false, selected = false, placedByHand = false;
+};
+
+} // namespace zizod

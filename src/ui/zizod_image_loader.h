@@ -1,0 +1,33 @@
+#pragma once
+
+#include "controls/control.h"
+#include "display/image.h"
+
+namespace zizod {
+
+/// A picture that is given as a texture or loaded by its location. It is as large as the picture or, when it has a
+/// size, fits the picture into its middle. Posts "complete" after every fill, also when nothing was found.
+class ZizodImageLoader : public Control {
+public:
+    ZizodImageLoader();
+
+    /// The location given last; empty for a texture. An empty or unchanged location changes nothing.
+    std::string src() const { return location; }
+    void src(std::string next);
+    void src(Ref<Texture> next);
+    Ref<Texture> texture() const { return image->texture(); }
+
+protected:
+    void layout() override;
+    Point naturalSize() const override;
+
+private:
+    void show(Ref<Texture> picture);
+    void fill(Ref<Texture> picture);
+
+    Ref<Image> image = make<Image>();
+    std::string location;
+    Scope loading;
+};
+
+} // namespace zizod
