@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/scope.h"
+
+#include <string>
+#include <vector>
+
+namespace zizod {
+
+/// Drives the program from a small text file, as a player would: see docs/tours.md. The loop ends with the tour, with
+/// code 0 when every line went well.
+void startTour(const std::string& file);
+
+/// A word of a program's own for its tours. It is asked again in each frame until it answers true or the tour's
+/// patience is at its end, and throws when it can't be done.
+using TourWord = std::function<bool(const std::vector<std::string>& arguments)>;
+void addTourWord(const std::string& word, TourWord action);
+
+} // namespace zizod
