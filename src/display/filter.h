@@ -1,0 +1,48 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <variant>
+#include <vector>
+
+#include "base/ref.h"
+#include "display/geometry.h"
+
+namespace zizod {
+
+/// An effect over an object and all it holds. It never changes, so any number of objects may share one.
+/// Each object keeps its result until something in it changes. A blur is the distance in units that it reaches.
+class Filter : public Counted {
+public:
+    static Ref<Filter> blur(double x, double y);
+    static Ref<Filter> glow(uint32_t colour, double alpha, double blur, double strength = 1);
+    static Ref<Filter> shadow(double distance, double angle, uint32_t colour, double alpha, double blur,
+                              double strength = 1);
+    /// Four rows (red, green, blue, alpha) of four factors and an offset of 0 to 255.
+    static Ref<Filter> colours(const std::array<double, 20>& matrix);
+    /// One after the other; empty when there is none.
+    static Ref<Filter> chain(const std::vector<Ref<Filter>>& filters);
+
+    struct Blur {
+        Point reach;
+    };
+    struct Halo {
+        Point offset;
+        uint32_t colour;
+        double alpha, reach, strength;
+    };
+    struct Colours {
+        std::array<double, 20> matrix;
+    };
+    using Effect = std::variant<Blur, Halo, Colours>;
+
+    explicit Filter(std::vector<Effect> effects) : effects_(std::move(effects)) {}
+    const std::vector<Effect>& effects() const { return effects_; }
+    /// How far the result may reach over the object, on either side.
+    Point margin() const;
+
+private:
+    std::vector<Effect> effects_;
+};
+
+} // namespace zizod

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <random>
+
+#include "display/display_object.h"
+#include "display/texture.h"
+#include "platform/xml.h"
+
+namespace zizod {
+
+/// Sparks, smoke and snow, from a description (docs/formats.md) and a picture. It takes no touches, has no size and is
+/// never on the frame clock by itself: its owner advances it.
+class ParticleSystem : public DisplayObject {
+public:
+    /// Without a picture, or with a missing or faulty description (which is logged), it shows nothing.
+    ParticleSystem(Ref<Xml> description, Ref<Texture> texture);
+    ~ParticleSystem() override;
+
+    /// Where new particles are born; those in the air stay behind.
+    double emitterX() const { return emitter_.x; }
+    void emitterX(double value) { emitter_.x = value; }
+    double emitterY() const { return emitter_.y; }
+    void emitterY(double value) { emitter_.y = value; }
+
+    void start();
+    /// Also clears what flies.
+    void stop();
+    void pause() { paused_ = true; }
+    void resume() { paused_ = false; }
+    void advance(double seconds);
+
+    bool emitting() const { return emitting_ && !paused_; }
+    /// It emits no more and the last particle has gone.
+    bool complete() const;
+    int particleCount() const;
+
+    void render(Painter& painter) override;
+
+private:
+    struct Settings;
+    struct Particle;
+
+    void emit(double age);
+
+    std::unique_ptr<const Settings> settings_;
+    Ref<Texture> texture_;
+    std::vector<Particle> particles_;
+    std::minstd_rand random_;
+    Point emitter_;
+    double time_ = 0, owed_ = 0;
+    bool emitting_ = false, paused_ = false;
+};
+
+} // namespace zizod
