@@ -1,0 +1,108 @@
+#include "platform/json.h"
+
+#include "platform/bad_document.h"
+
+#include <cmath>
+#include <rapidjson/error/en.h>
+#include <rapidjson/memorystream.h>
+#include <rapidjson/reader.h>
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+#include <unordered_map>
+
+namespace zizod {
+namespace {
+
+constexpr size_t DEEPEST = 200, LARGEST = 64 << 20;
+
+/// Builds a value from the parser's events. The functions bear the names that the parser calls.
+class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> {
+public:
+    Value result;
+
+    bool Null() { return add({}); }
+    bool Bool(bool flag) { return add(flag); }
+    bool Int(int number) { return add(number); }
+    bool Uint(unsigned number) { return add(number); }
+    bool Int64(int64_t number) { return add(number); }
+    bool Uint64(uint64_t number) { return add(number); }
+    bool Double(double number) { return add(number); }
+    bool String(const char* text, unsigned size, bool) { return add(std::string(text, size)); }
+    bool Key(const char* text, unsigned size, bool) { return key_.assign(text, size), true; }
+    bool StartObject() { return enter(Value::map()); }
+    bool StartArray() { return enter(Value::list()); }
+    bool EndObject(unsigned) { return open_.pop_back(), true; }
+    bool EndArray(unsigned) { return open_.pop_back(), true; }
+
+private:
+    struct Open {
+        Value holder;
+        std::unordered_map<std::string, size_t> places = {}; // Searching the members would take quadratic time.
+    };
+
+    bool enter(Value holder) {
+        add(holder);
+        open_.push_back({std::move(holder)});
+        return open_.size() <= DEEPEST;
+    }
+
+    bool add(Value value) {
+        if (open_.empty()) return result = std::move(value), true;
+        auto& [holder, places] = open_.back();
+        if (holder.isList()) return holder.push(std::move(value)), true;
+        const auto [place, isNew] = places.try_emplace(key_, holder.size());
+        if (isNew) holder.editMembers().emplace_back(key_, Value());
+        holder.editMembers()[place->second].second = std::move(value);
+        return true;
+    }
+
+    std::vector<Open> open_;
+    std::string key_;
+};
+
+void write(rapidjson::Writer<rapidjson::StringBuffer>& writer, const Value& value, size_t depth) {
+    if (depth > DEEPEST) throw std::runtime_error("A value is nested too deeply for JSON.");
+    if (value.isList()) {
+        writer.StartArray();
+        for (const Value& item : value.items()) write(writer, item, depth + 1);
+        writer.EndArray();
+    } else if (value.isMap()) {
+        writer.StartObject();
+        for (const auto& [name, member] : value.members()) {
+            writer.Key(name.data(), name.size());
+            write(writer, member, depth + 1);
+        }
+        writer.EndObject();
+    } else if (value.isText()) {
+        writer.String(value.text().data(), value.text().size());
+    } else if (value.isNumber() && std::isfinite(value.number())) {
+        const std::string digits = numberText(value.number());
+        writer.RawValue(digits.data(), digits.size(), rapidjson::kNumberType);
+    } else if (value.kind() == Value::Kind::flag) {
+        writer.Bool(value.flag());
+    } else {
+        writer.Null();
+    }
+}
+
+} // namespace
+
+Value readJson(const Bytes& text, const std::string& name) {
+    if (text.size() > LARGEST) throw BadDocument(name, "too large");
+    const std::string_view body = std::string_view(text).substr(text.starts_with("\xEF\xBB\xBF") ? 3 : 0);
+    rapidjson::MemoryStream stream(body.data(), body.size());
+    Builder builder;
+    const auto result = rapidjson::Reader().Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder);
+    if (!result.IsError()) return builder.result;
+    const bool tooDeep = result.Code() == rapidjson::kParseErrorTermination;
+    throw BadDocument(name, body, result.Offset(), tooDeep ? "nested too deeply" : GetParseError_En(result.Code()));
+}
+
+Bytes writeJson(const Value& value) {
+    rapidjson::StringBuffer text;
+    rapidjson::Writer writer(text);
+    write(writer, value, 0);
+    return {text.GetString(), text.GetSize()};
+}
+
+} // namespace zizod

@@ -1,0 +1,117 @@
+#include "platform/sound.h"
+
+#include "platform/files.h"
+#include "platform/loop.h"
+#include "platform/media_stream.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <future>
+
+namespace zizod {
+namespace {
+
+constexpr int VOICES = 32;
+
+/// The sound card, and what each of its channels played last. A sound is held here so that it can play to its end.
+struct Device {
+    Device() {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+               Mix_OpenAudioDevice(mixer::RATE, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+        if (open) Mix_AllocateChannels(VOICES);
+        if (!open) logLine(std::string("No sound: ") + SDL_GetError());
+    }
+    ~Device() {
+        if (open) Mix_CloseAudio();
+    }
+
+    struct Channel {
+        Ref<Sound> sound;
+        Ref<Voice> voice;
+    };
+    std::array<Channel, VOICES> channels;
+    bool open = false;
+};
+
+double masterVolume = 1;
+
+Device& device() {
+    static Device one;
+    return one;
+}
+
+int mixerLevel(double volume) { return toWhole(std::clamp(volume, 0.0, 1.0) * masterVolume * MIX_MAX_VOLUME + 0.5); }
+
+Samples readSound(const Path& path, const std::string& name) {
+    const auto file = files::read(path);
+    if (!file) throw std::runtime_error(name + ": no such file");
+    return decodeSound(*file, name);
+}
+
+Ref<Sound> soundOf(std::future<Samples>& decoding) {
+    try {
+        return make<Sound>(decoding.get());
+    } catch (const std::exception& error) {
+        logLine(error.what());
+        return {};
+    }
+}
+
+} // namespace
+
+bool Voice::playing() const { return device().channels[channel_].voice == this && Mix_Playing(channel_); }
+
+void Voice::stop() {
+    if (playing()) Mix_HaltChannel(channel_);
+}
+
+void Voice::paused(bool on) {
+    if (playing()) on ? Mix_Pause(channel_) : Mix_Resume(channel_);
+}
+
+void Voice::volume(double value) {
+    volume_ = value;
+    if (playing()) Mix_Volume(channel_, mixerLevel(value));
+}
+
+Sound::Sound(Samples samples) : samples_(std::move(samples)) {}
+
+Sound::~Sound() { Mix_FreeChunk(chunk_); }
+
+Task Sound::load(Scope& scope, std::string location, std::function<void(Ref<Sound>)> done) {
+    // Music takes many frames to decode, so another thread does it. A stepped loop waits for the result.
+    const auto decoding = std::make_shared<std::future<Samples>>(
+        std::async(Loop::get().stepped() ? std::launch::deferred : std::launch::async, readSound,
+                   files::locate(location), location));
+    const auto task = std::make_shared<Task>();
+    return *task = Loop::get().each(scope, Loop::Turn::outside, [=](double) {
+        if (decoding->wait_for(Ms(0)) == std::future_status::timeout) return;
+        task->finish();
+        Loop::get().event([&] { done(soundOf(*decoding)); });
+    });
+}
+
+Ref<Voice> Sound::play(double volume, bool endless) {
+    if (samples_.empty() || !mixer::available()) return {};
+    const int channel = Mix_GroupAvailable(-1);
+    if (channel < 0) return {};
+    if (!chunk_) chunk_ = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples_.data()), samples_.size() * 2);
+    Mix_Volume(channel, mixerLevel(volume));
+    if (Mix_PlayChannel(channel, chunk_, endless ? -1 : 0) < 0) return {};
+    return (device().channels[channel] = {this, make<Voice>(channel, volume)}).voice;
+}
+
+double Sound::seconds() const { return samples_.size() / 2.0 / mixer::RATE; }
+
+bool mixer::available() { return device().open; }
+
+double mixer::volume() { return masterVolume; }
+
+void mixer::volume(double master) {
+    masterVolume = std::clamp(master, 0.0, 1.0);
+    for (const auto& channel : device().channels)
+        if (channel.voice) channel.voice->volume(channel.voice->volume());
+}
+
+} // namespace zizod
