@@ -43,6 +43,8 @@ public:
         set(CURLOPT_LOW_SPEED_TIME, 30L);
         set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
         set(CURLOPT_WRITEDATA, this);
+        set(CURLOPT_HEADERFUNCTION, &Transfer::receiveHeader);
+        set(CURLOPT_HEADERDATA, this);
         set(CURLOPT_PRIVATE, this);
         if (request.location.starts_with("http://127.0.0.1:")) set(CURLOPT_PROXY, "");
         if (range_) set(CURLOPT_RANGE, rangeText().c_str());
@@ -96,10 +98,14 @@ private:
     std::string rangeText() const { return std::to_string(range_->first) + "-" + std::to_string(range_->last); }
 
     bool broughtRange() const {
-        curl_header* header = nullptr;
         return info<long>(CURLINFO_RESPONSE_CODE) == 206 && int64_t(body_.size()) == range_->size() &&
-               curl_easy_header(handle_.get(), "Content-Range", 0, CURLH_HEADER, -1, &header) == CURLHE_OK &&
-               std::string_view(header->value).starts_with("bytes " + rangeText() + "/");
+               contentRange_.starts_with("bytes " + rangeText() + "/");
+    }
+
+    static size_t receiveHeader(char* bytes, size_t, size_t size, void* transfer) {
+        const std::string line = lowerCase({bytes, size}), name = "content-range:";
+        if (line.starts_with(name)) static_cast<Transfer*>(transfer)->contentRange_ = trimmed(line.substr(name.size()));
+        return size;
     }
 
     static size_t receive(char* bytes, size_t, size_t size, void* transfer) {
@@ -114,6 +120,7 @@ private:
     Owned<CURL, curl_easy_cleanup> handle_{curl_easy_init()};
     std::optional<ByteRange> range_;
     std::optional<CURLcode> result_;
+    std::string contentRange_;
     Bytes body_;
 };
 

@@ -171,15 +171,14 @@ void PictureStream::convert(Bitmap& into) {
                                                  AVPixelFormat(frame.format), frame.width, frame.height,
                                                  AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!state_->converter) return;
-    into.width = frame.width;
+    // The converter works in blocks and leaves out a last one that doesn't fit into the row.
+    into.width = (frame.width + 15) / 16 * 16;
     into.height = frame.height;
-    // The converter works in blocks and may write a little beyond the last row.
-    const size_t size = size_t(frame.width) * frame.height;
-    into.pixels.resize(size + 64);
+    into.pixels.resize(size_t(into.width) * into.height);
     uint8_t* const planes[4] = {reinterpret_cast<uint8_t*>(into.pixels.data())};
-    const int strides[4] = {frame.width * 4};
+    const int strides[4] = {into.width * 4};
     sws_scale(state_->converter.get(), frame.data, frame.linesize, 0, frame.height, planes, strides);
-    into.pixels.resize(size);
+    if (into.width != frame.width) into = into.cut(0, 0, frame.width, frame.height);
 }
 
 } // namespace zizod
