@@ -38,7 +38,7 @@ struct Loop::State {
     Duration handTime{};
     int64_t dateAtZero = std::time(nullptr);
     std::optional<int> exitCode;
-    int runningEvents = 0;
+    int runningEvents = 0, errorsReported = 0;
     std::vector<Timer> timers;
     std::array<std::vector<Callback<double>>, 5> turns;
     std::mutex handOverLock;
@@ -103,7 +103,10 @@ void Loop::handOver(std::function<void()> step) {
     state_->handedOver.push_back(std::move(step));
 }
 
+int Loop::errorsReported() const { return state_->errorsReported; }
+
 void Loop::report(std::exception_ptr error) {
+    ++state_->errorsReported;
     if (!onError) return logLine("error: " + errorText(error));
     try {
         onError(error);

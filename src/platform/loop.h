@@ -55,6 +55,7 @@ public:
     }
     /// Passes an error to `onError`, or to the log when there is none.
     void report(std::exception_ptr error);
+    int errorsReported() const;
 
     std::function<void(std::exception_ptr)> onError;
 

@@ -1,0 +1,93 @@
+#include "display/text/paragraph.h"
+
+#include <linebreak.h>
+
+namespace zizod {
+namespace {
+
+bool joinsWhatStandsBefore(char32_t character) { return character == 0x200D || character == 0xFE0F; }
+
+} // namespace
+
+Paragraph::Paragraph(StyledText text, Ref<BitmapFont> bitmapFont, bool bold)
+    : text_(std::move(text)), bitmapFont_(std::move(bitmapFont)) {
+    const std::u32string_view characters = text_.characters;
+    if (characters.empty()) return;
+
+    Typeface& usual = Typeface::get(bold ? Typeface::Kind::bold : Typeface::Kind::regular);
+    for (size_t first = 0, end = 0; first < characters.size(); first = end) {
+        Typeface* typeface = typefaceFor(first, usual, &usual);
+        for (end = first + 1; end < characters.size() && typefaceFor(end, usual, typeface) == typeface;) ++end;
+        if (!typeface) {
+            addLetters(first, end);
+            continue;
+        }
+        for (const auto& shaped : typeface->shape(characters.substr(first, end - first)))
+            glyphs_.push_back({first + shaped.character, shaped.advance, shaped.offset, typeface, shaped.glyph});
+    }
+
+    advances_.resize(characters.size());
+    for (const Glyph& glyph : glyphs_) advances_[glyph.character] += glyph.advance;
+    breaks_.resize(characters.size());
+    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(characters.data()), characters.size(), "zh", breaks_.data());
+}
+
+/// None for what the bitmap font draws, and for control characters, which nobody draws.
+Typeface* Paragraph::typefaceFor(size_t at, Typeface& usual, Typeface* before) const {
+    const char32_t character = text_.characters[at];
+    if (joinsWhatStandsBefore(character)) return before;
+    if (character < U' ' || (bitmapFont_ && bitmapFont_->letter(character))) return nullptr;
+    if (usual.has(character)) return &usual;
+    Typeface& emoji = Typeface::get(Typeface::Kind::emoji);
+    return emoji.has(character) ? &emoji : &usual;
+}
+
+void Paragraph::addLetters(size_t first, size_t end) {
+    if (!bitmapFont_) return;
+    const std::u32string& characters = text_.characters;
+    for (size_t at = first; at < end; ++at) {
+        const BitmapFont::Letter* letter = bitmapFont_->letter(characters[at]);
+        if (!letter) continue;
+        const double kerning = at + 1 < end ? bitmapFont_->kerning(characters[at], characters[at + 1]) : 0;
+        glyphs_.push_back({.character = at, .advance = letter->advance + kerning, .letter = letter});
+    }
+}
+
+double Paragraph::advance(size_t character, double size, double spacing) const {
+    return advances_[character] > 0 ? advances_[character] * size + spacing : 0;
+}
+
+std::vector<Paragraph::Line> Paragraph::lines(double room, double size, double spacing) const {
+    const std::u32string& characters = text_.characters;
+    std::vector<Line> lines;
+    Line line{0, 0, 0}, upToLastBreak = line;
+    double pen = 0;
+    const auto finish = [&](Line done, size_t next) {
+        lines.push_back(done);
+        line = upToLastBreak = {next, next, 0};
+        pen = 0;
+    };
+
+    while (line.end < characters.size()) {
+        const size_t at = line.end;
+        if (characters[at] == U'\n') {
+            finish(line, at + 1);
+            continue;
+        }
+        const double step = advance(at, size, spacing);
+        const bool inked = characters[at] != U' ' && step != 0;
+        if (inked && at > line.first && pen + step - spacing > room + 0.01) {
+            const Line done = upToLastBreak.end > line.first ? upToLastBreak : line;
+            finish(done, done.end);
+            continue;
+        }
+        pen += step;
+        line.end = at + 1;
+        if (inked) line.width = pen - spacing;
+        if (breaks_[at] == LINEBREAK_ALLOWBREAK) upToLastBreak = line;
+    }
+    lines.push_back(line);
+    return lines;
+}
+
+} // namespace zizod
