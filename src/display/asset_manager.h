@@ -41,7 +41,7 @@ public:
     const Bytes* getByteArray(std::string name) const;
 
     /// Forgets everything of that name. What still draws a texture keeps it.
-    void remove(std::string name);
+    virtual void remove(std::string name);
     /// Forgets everything, and drops the queue and the running batches without a report.
     virtual void purge();
 

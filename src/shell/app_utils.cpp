@@ -57,7 +57,7 @@ void AppUtils::init() {
     App::get().addEventListener(hooks, "activate", comeToFront);
     App::get().addEventListener(hooks, "deactivate", goToBackground);
     App::get().addEventListener(hooks, "key", [](KeyEvent& press) {
-        if (press.key != KeyEvent::back || press.handled) return;
+        if (press.key != KeyEvent::BACK || press.handled) return;
         press.handled = true;
         exit();
     });

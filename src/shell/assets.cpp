@@ -112,7 +112,7 @@ void Assets::enqueueParticle(int id) {
 
 void Assets::enqueueBmf(const std::string& name, Loader loader) {
     library().fonts.insert(name);
-    if (hasBitmapFont(name)) return;
+    if (findBitmapFont(name)) return;
     if (bmfAmfData) return addFromBundle(bmfAmfData, name);
     need(loader ? *loader : common(), name, bool(getXml(name)), {location("bmf", name + ".fnt")});
 }
