@@ -12,4 +12,4 @@ std::string countDownFormat(double seconds) {
     return fullZero(left / 3600) + ":" + fullZero(left / 60 % 60) + ":" + fullZero(left % 60);
 }
 
-}
+} // namespace zizod

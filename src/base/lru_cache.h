@@ -29,7 +29,8 @@ public:
     }
 
     void refreshUntilFit() {
-        while (overBudget && overBudget() && removeCacheElement()) {}
+        while (overBudget && overBudget() && removeCacheElement()) {
+        }
     }
 
     /// Evicts the oldest key; false when there is none.
@@ -66,4 +67,4 @@ private:
     std::unordered_map<Key, typename Entries::iterator> places;
 };
 
-}  // namespace zizod
+} // namespace zizod

@@ -12,7 +12,7 @@ std::mt19937& dice() {
     return engine;
 }
 
-}
+} // namespace
 
 double intervalRandom(double min, double max) {
     if (min > max) std::swap(min, max);
@@ -41,8 +41,9 @@ int32_t sum(const std::vector<int32_t>& numbers) {
 
 std::vector<int> dealSeveral(int amount, int several) {
     std::vector<int> totals;
-    for (int64_t step = 1; amount > 0 && step <= several; ++step) totals.push_back(static_cast<int>(amount * step / several));
+    for (int64_t step = 1; amount > 0 && step <= several; ++step)
+        totals.push_back(static_cast<int>(amount * step / several));
     return totals;
 }
 
-}
+} // namespace zizod::MathUtil

@@ -22,4 +22,4 @@ int32_t sum(const std::vector<int32_t>& numbers);
 /// An amount dealt in several steps, as running totals: 10 in 3 gives 3, 6, 10.
 std::vector<int> dealSeveral(int amount, int several);
 
-}
+} // namespace zizod::MathUtil

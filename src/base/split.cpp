@@ -16,8 +16,10 @@ namespace {
 template<class Key, class Data>
 std::map<Key, Data> pairs(std::string_view text, char betweenEntries, char beforeValue) {
     const auto read = []<class T>(const std::string& piece, std::type_identity<T>) {
-        if constexpr (std::is_same_v<T, int>) return toWhole(piece);
-        else return piece;
+        if constexpr (std::is_same_v<T, int>)
+            return toWhole(piece);
+        else
+            return piece;
     };
     std::map<Key, Data> found;
     for (const auto& entry : split(text, betweenEntries)) {
@@ -29,13 +31,14 @@ std::map<Key, Data> pairs(std::string_view text, char betweenEntries, char befor
     return found;
 }
 
-}
+} // namespace
 
 std::map<int, int> split2IntDictionary(std::string_view text, char betweenEntries, char beforeValue) {
     return pairs<int, int>(text, betweenEntries, beforeValue);
 }
 
-std::map<std::string, std::string> split2StringDictionary(std::string_view text, char betweenEntries, char beforeValue) {
+std::map<std::string, std::string> split2StringDictionary(std::string_view text, char betweenEntries,
+                                                          char beforeValue) {
     return pairs<std::string, std::string>(text, betweenEntries, beforeValue);
 }
 
@@ -43,4 +46,4 @@ std::map<int, std::string> split2IntStringDictionary(std::string_view text, char
     return pairs<int, std::string>(text, betweenEntries, beforeValue);
 }
 
-}
+} // namespace zizod::SplitUtils

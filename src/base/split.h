@@ -18,4 +18,4 @@ std::map<int, int> split2IntDictionary(std::string_view text, char betweenEntrie
 std::map<std::string, std::string> split2StringDictionary(std::string_view text, char betweenEntries, char beforeValue);
 std::map<int, std::string> split2IntStringDictionary(std::string_view text, char betweenEntries, char beforeValue);
 
-}  // namespace zizod::SplitUtils
+} // namespace zizod::SplitUtils

@@ -19,7 +19,7 @@ bool isEmoji(char32_t letter) {
 
 bool isWordLetter(unsigned char letter) { return std::isalnum(letter) || letter == '_'; }
 
-}
+} // namespace
 
 std::string formatStr(std::string_view text, const std::vector<std::string>& values) {
     std::string filled;
@@ -112,8 +112,9 @@ std::string htmlFontColorCheck(std::string markup) {
 
 std::string ignoreEmoji(std::string_view text, std::string_view replacement) {
     std::string kept;
-    for (const char32_t letter : decodeUtf8(text)) kept += isEmoji(letter) ? std::string(replacement) : encodeUtf8({&letter, 1});
+    for (const char32_t letter : decodeUtf8(text))
+        kept += isEmoji(letter) ? std::string(replacement) : encodeUtf8({&letter, 1});
     return kept;
 }
 
-}
+} // namespace zizod::StringUtils

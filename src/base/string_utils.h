@@ -12,8 +12,10 @@ std::string formatStr(std::string_view text, const std::vector<std::string>& val
 
 /// A text as it is, a number in its shortest form.
 template<class T> std::string textOf(const T& value) {
-    if constexpr (std::is_arithmetic_v<T>) return numberText(static_cast<double>(value));
-    else return std::string(value);
+    if constexpr (std::is_arithmetic_v<T>)
+        return numberText(static_cast<double>(value));
+    else
+        return std::string(value);
 }
 
 /// Fills placeholders without translating: `format("{0}/{1}", 3, 10)`.
@@ -49,4 +51,4 @@ std::string htmlFontColorCheck(std::string markup);
 
 std::string ignoreEmoji(std::string_view text, std::string_view replacement = "口");
 
-}
+} // namespace zizod::StringUtils

@@ -53,7 +53,7 @@ std::string changed(std::string_view text, char32_t (*change)(char32_t)) {
     return encodeUtf8(letters);
 }
 
-}
+} // namespace
 
 bool equalsIgnoreCase(std::string_view one, std::string_view other) {
     return lowerCase(std::string(one)) == lowerCase(std::string(other));
@@ -160,4 +160,4 @@ std::u16string utf8to16(std::string_view bytes) {
     return units;
 }
 
-}
+} // namespace zizod::StringUtils

@@ -14,15 +14,15 @@ std::string_view ltrim(std::string_view text);
 std::string_view rtrim(std::string_view text);
 
 /// These tests ignore white space round the text.
-bool isEmail(std::string_view text);       ///< Holds an address anywhere.
-bool isNumber(std::string_view text);      ///< Begins with a whole number.
-bool isInteger(std::string_view text);     ///< Is a whole number.
-bool isDouble(std::string_view text);      ///< Is a number, with or without a fraction.
-bool isEnglish(std::string_view text);     ///< Has ASCII letters only.
-bool isChinese(std::string_view text);     ///< Has characters from U+0391 to U+FFE5 only.
-bool isDoubleChar(std::string_view text);  ///< Has wide characters only.
-bool hasChineseChar(std::string_view text);  ///< Has a wide character.
-bool isURL(std::string_view text);         ///< Is a plain HTTP address.
+bool isEmail(std::string_view text);        ///< Holds an address anywhere.
+bool isNumber(std::string_view text);       ///< Begins with a whole number.
+bool isInteger(std::string_view text);      ///< Is a whole number.
+bool isDouble(std::string_view text);       ///< Is a number, with or without a fraction.
+bool isEnglish(std::string_view text);      ///< Has ASCII letters only.
+bool isChinese(std::string_view text);      ///< Has characters from U+0391 to U+FFE5 only.
+bool isDoubleChar(std::string_view text);   ///< Has wide characters only.
+bool hasChineseChar(std::string_view text); ///< Has a wide character.
+bool isURL(std::string_view text);          ///< Is a plain HTTP address.
 
 /// One text for each character.
 std::vector<std::string> getCharsArray(std::string_view text, bool keepBlanks);
@@ -38,4 +38,4 @@ std::string uintToChineseNumber(unsigned number);
 std::string utf16to8(std::u16string_view units);
 std::u16string utf8to16(std::string_view bytes);
 
-}
+} // namespace zizod::StringUtils

@@ -29,4 +29,4 @@ public:
     static void resetLocalData();
 };
 
-}
+} // namespace zizod

@@ -20,7 +20,7 @@ Path downloadedCopy() {
 
 bool leadsUp(const std::string& path) { return path.find("..") != path.npos; }
 
-}
+} // namespace
 
 std::string Assets::getBaseUrlForFilePath(const std::string& path) {
     const Path folder = downloadedCopy();
@@ -43,4 +43,4 @@ bool Assets::isResource(const std::string& location) {
     return liesIn(resourceRoot()) || (!folder.empty() && liesIn((folder / "").string()));
 }
 
-}
+} // namespace zizod

@@ -19,7 +19,7 @@ struct Library {
     Ref<ZizodAssetManager> common = make<ZizodAssetManager>(ZizodAssetManager::noBudget);
     Ref<ZizodAssetManager> second = make<ZizodAssetManager>(screenArtBudget);
     std::set<std::string> fonts;
-    std::vector<std::string> asked;  // Since the last load, queued or not.
+    std::vector<std::string> asked; // Since the last load, queued or not.
     Scope keptUntilLoad;
 };
 
@@ -66,7 +66,7 @@ void finishWhenThere(Scope& owner, const std::vector<std::string>& names, const 
     Loop::get().after(owner, Ms(0), [&owner, names, tell] { finishWhenThere(owner, names, tell); });
 }
 
-}
+} // namespace
 
 ZizodAssetManager& Assets::common() { return *library().common; }
 
@@ -204,4 +204,4 @@ Ref<Texture> Assets::getSkillName(int id) { return partOf("skillName", "skillNam
 
 Ref<Texture> Assets::getBattleBg(int id) { return partOf("bg", "bg_10011_", id); }
 
-}
+} // namespace zizod

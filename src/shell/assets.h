@@ -84,4 +84,4 @@ private:
     static bool isResource(const std::string& location);
 };
 
-}
+} // namespace zizod

@@ -18,4 +18,4 @@ ChannelKit::~ChannelKit() {
     if (inUse == this) inUse = nullptr;
 }
 
-}
+} // namespace zizod

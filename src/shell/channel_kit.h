@@ -35,4 +35,4 @@ public:
     virtual void share(int /*target*/, const std::string& /*request*/, const Bitmap* /*picture*/ = nullptr) {}
 };
 
-}
+} // namespace zizod

@@ -12,10 +12,14 @@ std::vector<std::string> fieldsOf(std::string_view line) {
     std::vector<std::string> fields(1);
     bool quoted = false;
     for (size_t at = 0; at < line.size(); ++at) {
-        if (line.substr(at, 2) == "\"\"") fields.back() += line[at++];
-        else if (line[at] == '"') quoted = !quoted;
-        else if (line[at] == ',' && !quoted) fields.emplace_back();
-        else fields.back() += line[at];
+        if (line.substr(at, 2) == "\"\"")
+            fields.back() += line[at++];
+        else if (line[at] == '"')
+            quoted = !quoted;
+        else if (line[at] == ',' && !quoted)
+            fields.emplace_back();
+        else
+            fields.back() += line[at];
     }
     return fields;
 }
@@ -26,7 +30,7 @@ std::optional<std::string_view> takeLine(std::string_view& text) {
     return std::exchange(text, text.substr(end + 2)).substr(0, end);
 }
 
-}
+} // namespace
 
 std::vector<CsvRecord> CSVUtil::CSVDataHandle(std::string_view text) {
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
@@ -62,4 +66,4 @@ std::vector<CsvRecord> CsvLoader::getRandomRecords(size_t count) const {
     return chosen;
 }
 
-}
+} // namespace zizod

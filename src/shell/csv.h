@@ -12,7 +12,7 @@ using CsvRecord = std::map<std::string, std::string>;
 namespace CSVUtil {
 /// The first line names the columns. Only CR LF ends a line, and what follows the last one isn't read.
 std::vector<CsvRecord> CSVDataHandle(std::string_view text);
-}
+} // namespace CSVUtil
 
 /// Loads a shipped table, such as the names for new roles. It posts "complete" or "ioError".
 class CsvLoader : public EventDispatcher {
@@ -28,4 +28,4 @@ private:
     Task loading_;
 };
 
-}
+} // namespace zizod

@@ -45,7 +45,7 @@ struct MoFile {
     }
 };
 
-}
+} // namespace
 
 void Gettext::init(const std::string& location, std::function<void()> done) {
     if (!done) done = [] {};
@@ -77,4 +77,4 @@ std::string Gettext::translate(std::string_view source) {
     return found == catalogue.end() ? text : found->second;
 }
 
-}
+} // namespace zizod

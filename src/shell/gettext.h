@@ -23,4 +23,4 @@ template<class... Values> std::string gettext(std::string_view source, const Val
     return StringUtils::format(Gettext::translate(source), values...);
 }
 
-}
+} // namespace zizod

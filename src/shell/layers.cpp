@@ -31,7 +31,7 @@ Ref<Container> layer(size_t index) {
     return layers[index].lock();
 }
 
-}
+} // namespace
 
 double Layers::scaleFactor() { return factor; }
 
@@ -65,4 +65,4 @@ Ref<Container> Layers::uiLayer() { return layer(1); }
 Ref<Container> Layers::topLayer() { return layer(2); }
 Ref<Container> Layers::tipWinLayer() { return layer(3); }
 
-}
+} // namespace zizod

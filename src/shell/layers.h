@@ -34,4 +34,4 @@ public:
 /// A length of the 1080 by 1920 design in stage units.
 inline double design(double length) { return length * Layers::scaleFactor(); }
 
-}
+} // namespace zizod

@@ -18,4 +18,4 @@ void post(Event&& event) { post(event); }
 
 void post(Event& event) { Dispatcher::instance().dispatchEvent(event); }
 
-}
+} // namespace zizod

@@ -20,4 +20,4 @@ void post(std::string name, std::any data = {});
 void post(Event&& event);
 void post(Event& event);
 
-}
+} // namespace zizod

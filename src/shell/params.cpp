@@ -16,7 +16,7 @@ Settings& settings() {
     return held;
 }
 
-}
+} // namespace
 
 void Params::setup(StartParameters parameters) {
     if (!parameters.xmlConfig) parameters.xmlConfig = make<Xml>();
@@ -42,4 +42,4 @@ std::string Params::getMapedAtlas(const std::string& id) {
     return found == settings().atlasMap.end() || found->second.empty() ? id : found->second;
 }
 
-}
+} // namespace zizod

@@ -6,15 +6,15 @@ namespace zizod {
 
 /// What the launcher hands to the game. What it doesn't set keeps the value written here.
 struct StartParameters {
-    Ref<Xml> xmlConfig;                        ///< The root of "config.xml".
-    std::map<std::string, std::string> page;   ///< The parameters of the hosting page.
-    std::string encodeKey;                     ///< The connector's key. Never log it.
-    bool nocache = false;                      ///< Every file is asked for under a new query.
-    std::string version;                       ///< Of the resources; the query otherwise.
+    Ref<Xml> xmlConfig;                      ///< The root of "config.xml".
+    std::map<std::string, std::string> page; ///< The parameters of the hosting page.
+    std::string encodeKey;                   ///< The connector's key. Never log it.
+    bool nocache = false;                    ///< Every file is asked for under a new query.
+    std::string version;                     ///< Of the resources; the query otherwise.
     double scaleFactor = 2.0 / 3;
     bool useFrameworkAtlas = true;
-    bool useUIAMF = true;                      ///< Layouts come from the bundle, not from a file each.
-    std::string useCompressedTextures;         ///< The kinds of art whose pictures end in ".aaa".
+    bool useUIAMF = true;              ///< Layouts come from the bundle, not from a file each.
+    std::string useCompressedTextures; ///< The kinds of art whose pictures end in ".aaa".
 };
 
 /// The one way to the start parameters and "config.xml". What is missing reads as empty or false.
@@ -50,4 +50,4 @@ public:
     static std::string getMapedAtlas(const std::string& id);
 };
 
-}
+} // namespace zizod

@@ -14,7 +14,7 @@ Ref<Holders>& current() {
     return holders;
 }
 
-}
+} // namespace
 
 Scope& Session::scope() { return current()->scope(); }
 
@@ -30,4 +30,4 @@ void* Session::holder(std::type_index kind, Maker maker) {
     return holders->byKind.emplace(kind, maker()).first->second.get();
 }
 
-}
+} // namespace zizod

@@ -41,4 +41,4 @@ private:
     }
 };
 
-}
+} // namespace zizod

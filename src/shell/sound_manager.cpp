@@ -68,7 +68,7 @@ double settled(double volume, const char* key, bool write) {
     return volume;
 }
 
-}
+} // namespace
 
 void SoundManager::addEffectMusic(const std::string& name, double delay) {
     if (name.empty() || !mixer::available()) return;
@@ -99,7 +99,7 @@ void SoundManager::StopMusic() {
 }
 
 void SoundManager::setStageVolume(double volume, bool write) {
-    player();  // Its first use applies the stored volume, which must not come after this one.
+    player(); // Its first use applies the stored volume, which must not come after this one.
     mixer::volume(settled(volume, GLOBAL_VOLUME, write));
 }
 
@@ -120,4 +120,4 @@ double SoundManager::readVolume(const std::string& key) {
     return std::clamp(AppUtils::readLocalWhole(key, volumeSteps) / double{volumeSteps}, 0.0, 1.0);
 }
 
-}
+} // namespace zizod

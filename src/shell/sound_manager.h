@@ -32,4 +32,4 @@ public:
     static double readVolume(const std::string& key);
 };
 
-}
+} // namespace zizod

@@ -96,4 +96,4 @@ inline constexpr auto EQUIP_UP_QUILIT = "fuwen_jinjie";
 inline constexpr auto EQUIP_UP_START = "fuwen_juexing";
 inline constexpr auto EQUIP_DOWN_START = "fuwen_jiangxing";
 
-}
+} // namespace zizod::SoundStaticFinal

@@ -26,7 +26,9 @@ void ZizodAssetManager::keep(Scope& owner, const std::string& name) {
     });
 }
 
-bool ZizodAssetManager::inLoadingQueue(const std::string& name) const { return loading_.contains(name) || isQueued(name); }
+bool ZizodAssetManager::inLoadingQueue(const std::string& name) const {
+    return loading_.contains(name) || isQueued(name);
+}
 
 std::string ZizodAssetManager::enqueueWithName(std::string location, std::string name) {
     const StartParameters& params = Params::params();
@@ -40,17 +42,18 @@ void ZizodAssetManager::loadQueue(Scope& owner, std::function<void(double)> onPr
     const std::set<std::string> names(queued.begin(), queued.end());
     loading_.insert(names.begin(), names.end());
     // The books are kept under the manager's own scope: the batch goes on when its owner has gone.
-    AssetManager::loadQueue(scope(), [this, names, tell = Callback<double>(owner, std::move(onProgress))](double ratio) {
-        if (ratio < 1) return tell(ratio);
-        // Room is made before the batch can be evicted itself.
-        if (!names.empty()) evictable_.refreshUntilFit();
-        for (const auto& name : names) {
-            loading_.extract(name);
-            if (isEvictable(name)) evictable_.refreshWithoutRemove(name);
-        }
-        tell.once(1);
-        for (const auto& name : names) dispatchEventWith(ASSET_LOADED, false, name);
-    });
+    AssetManager::loadQueue(scope(),
+                            [this, names, tell = Callback<double>(owner, std::move(onProgress))](double ratio) {
+                                if (ratio < 1) return tell(ratio);
+                                // Room is made before the batch can be evicted itself.
+                                if (!names.empty()) evictable_.refreshUntilFit();
+                                for (const auto& name : names) {
+                                    loading_.extract(name);
+                                    if (isEvictable(name)) evictable_.refreshWithoutRemove(name);
+                                }
+                                tell.once(1);
+                                for (const auto& name : names) dispatchEventWith(ASSET_LOADED, false, name);
+                            });
 }
 
 void ZizodAssetManager::addTexture(std::string name, Ref<Texture> texture) {
@@ -103,8 +106,10 @@ void ZizodAssetManager::evict(const std::string& name) {
 void ZizodAssetManager::failed(const std::string& location) {
     if (!reported_.insert(location.substr(0, location.find('?'))).second) return;
     const std::string text = "ioError:" + location;
-    if (Params::isDebug() && Params::isPC()) Loop::get().report(std::make_exception_ptr(std::runtime_error(text)));
-    else if (report) report(text);
+    if (Params::isDebug() && Params::isPC())
+        Loop::get().report(std::make_exception_ptr(std::runtime_error(text)));
+    else if (report)
+        report(text);
 }
 
-}
+} // namespace zizod

@@ -9,7 +9,8 @@
 namespace zizod {
 
 /// An asset manager with a budget for its textures. While it is over the budget it forgets the art that was used
-/// longest ago, but none that is kept for a living owner; and whatever still draws a forgotten texture goes on doing so.
+/// longest ago, but none that is kept for a living owner; and whatever still draws a forgotten texture goes on doing
+/// so.
 class ZizodAssetManager : public AssetManager {
 public:
     /// Posted for each name of a batch when that ends, loaded or not. The data is the name.
@@ -52,7 +53,7 @@ private:
     std::map<std::string, int64_t> textureBytes_;
     std::multiset<std::string> loading_, kept_;
     std::set<std::string> reported_;
-    LRUCache<std::string, std::monostate> evictable_;  // Kept assets aren't in it.
+    LRUCache<std::string, std::monostate> evictable_; // Kept assets aren't in it.
 };
 
-}
+} // namespace zizod
