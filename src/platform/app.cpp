@@ -7,7 +7,7 @@
 
 namespace zizod {
 
-App::App() {
+App::App() : descriptor_{"com.trelo.zizod", "星牌传说", "zizod", ZIZOD_VERSION, ZIZOD_VERSION} {
     browser = [](const std::string& address) {
         if (SDL_OpenURL(address.c_str()) != 0) logLine(std::string("Can't open the browser: ") + SDL_GetError());
     };
@@ -19,8 +19,6 @@ App& App::get() {
     static App app;
     return app;
 }
-
-Descriptor App::descriptor() const { return {"com.trelo.zizod", "星牌传说", "zizod", ZIZOD_VERSION, ZIZOD_VERSION}; }
 
 void App::whenActive(Scope& scope, std::function<void()> step) {
     const Callback<> call(scope, std::move(step));

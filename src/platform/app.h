@@ -29,7 +29,8 @@ class App : public EventDispatcher {
 public:
     static App& get();
 
-    Descriptor descriptor() const;
+    Descriptor descriptor() const { return descriptor_; }
+    void descriptor(Descriptor value) { descriptor_ = std::move(value); }
 
     /// What the host gave the application at its start.
     std::map<std::string, std::string> parameters() const { return hostParameters_; }
@@ -58,6 +59,7 @@ public:
 private:
     App();
 
+    Descriptor descriptor_;
     std::map<std::string, std::string> hostParameters_;
     std::deque<Callback<>> held_;
     bool active_ = true, awake_ = false;

@@ -144,7 +144,9 @@ std::function<void(const Task&)> webStep(const HttpRequest& request, Listeners t
         transfer->work();
         Bytes& body = transfer->body();
         if (std::exchange(told, body.size()) != body.size()) reportProgress(tell, told, transfer->total());
-        if (transfer->over()) conclude(task, tell, location, transfer->fault(), std::move(body));
+        if (!transfer->over()) return;
+        const std::string fault = transfer->fault();
+        conclude(task, tell, location, fault, std::move(body));
     };
 }
 
