@@ -1,0 +1,283 @@
+#include "platform/loop.h"
+#include "wire/amf.h"
+#include "wire/amf_format.h"
+#include "wire/byte_stream.h"
+#include "wire/record_type.h"
+
+#include <bit>
+#include <deque>
+
+namespace zizod {
+namespace {
+
+using namespace amf;
+using Kind = FieldType::Kind;
+
+constexpr size_t LARGEST_COST = 128 << 20;
+
+[[noreturn]] void fail(const char* why) { throw BadMessage(why); }
+
+/// Reads one message. Fields go straight into their records; a `Value` is made only where the kind is open, or where
+/// the server has sent another kind than the field's.
+class Reader {
+public:
+    Reader(std::string_view bytes, const RecordCatalogue& catalogue) : in_(bytes), catalogue_(catalogue) {}
+
+    Value value() { return value(marker()); }
+
+private:
+    struct Traits {
+        const RecordType* type; ///< Null for an unknown class.
+        bool dynamic;
+        std::vector<Field> members; ///< One that the class lacks has no type.
+    };
+
+    /// What later references may name. A reference costs as much, and reaches as deep, as its target did.
+    struct Target {
+        Value value;
+        const FieldType* listType = nullptr; ///< A list that went straight into a field is found there.
+        const void* list = nullptr;
+        size_t cost = 0;
+        int height = 0; ///< 0 while it is being read.
+    };
+
+    Marker marker() { return static_cast<Marker>(in_.byte()); }
+
+    uint32_t u29() {
+        uint32_t bits = 0;
+        for (int i = 0; i < 3; ++i) {
+            const uint8_t byte = in_.byte();
+            if (byte < 0x80) return bits << 7 | byte;
+            bits = bits << 7 | (byte & 0x7F);
+        }
+        return bits << 8 | in_.byte();
+    }
+
+    int32_t integer() { return static_cast<int32_t>(u29() << 3) >> 3; }
+    double number() { return std::bit_cast<double>(in_.number<uint64_t>()); }
+
+    void charge(size_t bytes) {
+        if ((cost_ += bytes) > LARGEST_COST) fail("the message is too large");
+    }
+
+    void reach(int depth) {
+        if (depth > DEEPEST) fail("the message is nested too deeply");
+        deepest_ = std::max(deepest_, depth);
+    }
+
+    /// Every item takes at least a byte, so a count is refuted before any room is made for it.
+    size_t counted(size_t count, size_t itemSize) {
+        if (count > in_.left()) fail("a count exceeds the message");
+        charge(count * itemSize);
+        return count;
+    }
+
+    std::string_view text() {
+        const uint32_t head = u29();
+        std::string_view found;
+        if (head & INLINE) {
+            found = in_.take(head >> 1);
+            if (!found.empty()) texts_.push_back(found);
+        } else {
+            if (head >> 1 >= texts_.size()) fail("a reference names no text");
+            found = texts_[head >> 1];
+        }
+        charge(found.size());
+        return found;
+    }
+
+    Value referred(uint32_t index) {
+        if (index >= targets_.size()) fail("a reference names no object");
+        const Target& target = targets_[index];
+        if (!target.height) fail("an object contains itself");
+        charge(target.cost);
+        reach(depth_ + target.height);
+        return target.listType ? target.listType->get(target.list) : target.value;
+    }
+
+    /// Enters what `read` reads into the table of targets; the result is good until the next is entered.
+    template<class Read> Target& entered(Read read) {
+        const size_t index = targets_.size(), costBefore = cost_;
+        targets_.emplace_back();
+        charge(sizeof(Target));
+        const int deepestBefore = std::exchange(deepest_, 0);
+        reach(++depth_);
+        read();
+        Target& target = targets_[index];
+        target.cost = cost_ - costBefore;
+        target.height = deepest_ - --depth_;
+        deepest_ = std::max(deepest_, deepestBefore);
+        return target;
+    }
+
+    Value value(Marker kind) {
+        switch (kind) {
+        case Marker::undefined:
+        case Marker::null: return {};
+        case Marker::no: return false;
+        case Marker::yes: return true;
+        case Marker::integer: return integer();
+        case Marker::number: return number();
+        case Marker::string: charge(sizeof(std::string)); return std::string(text());
+        default: break;
+        }
+        if (kind > Marker::dictionary) fail("a value is of no known kind");
+        const uint32_t head = u29();
+        if (!(head & INLINE)) return referred(head >> 1);
+        Value read;
+        entered([&] { read = kind == Marker::object ? object(traits(head)) : compound(kind, head >> 1); }).value = read;
+        return read;
+    }
+
+    Value compound(Marker kind, size_t count) {
+        switch (kind) {
+        case Marker::date: return number();
+        case Marker::array: return array(count);
+        case Marker::dictionary: return dictionary(count);
+        case Marker::xmlDocument:
+        case Marker::xml:
+        case Marker::byteArray: return std::string(in_.take(counted(count, 1)));
+        default: return vector(kind, count);
+        }
+    }
+
+    /// Names and values, up to an empty name.
+    void namedMembers(Value::Members& members) {
+        for (auto name = text(); !name.empty(); name = text()) {
+            charge(sizeof(Value::Members::value_type));
+            members.emplace_back(name, value());
+        }
+    }
+
+    Value array(size_t count) {
+        Value::Members members;
+        namedMembers(members);
+        Value::Items items(counted(count, sizeof(Value)));
+        for (Value& item : items) item = value();
+        if (members.empty()) return Value::list(std::move(items));
+        charge(count * sizeof(Value::Members::value_type));
+        for (size_t i = 0; i < count; ++i) members.emplace_back(std::to_string(i), items[i]);
+        return Value::map(std::move(members));
+    }
+
+    Value vector(Marker kind, size_t count) {
+        in_.byte();                               // whether its length is fixed
+        if (kind == Marker::objectVector) text(); // the class of its items
+        Value::Items items(counted(count, sizeof(Value)));
+        for (Value& item : items) {
+            item = kind == Marker::intVector      ? Value(in_.number<int32_t>())
+                   : kind == Marker::uintVector   ? Value(in_.number<uint32_t>())
+                   : kind == Marker::numberVector ? Value(number())
+                                                  : value();
+        }
+        return Value::list(std::move(items));
+    }
+
+    Value dictionary(size_t count) {
+        in_.byte(); // whether its keys are weak
+        Value::Members members(counted(count, sizeof(Value::Members::value_type)));
+        for (auto& [name, member] : members) {
+            name = value().toText();
+            member = value();
+        }
+        return Value::map(std::move(members));
+    }
+
+    const Traits& traits(uint32_t head) {
+        if (!(head & INLINE_TRAITS)) {
+            if (head >> 2 >= traits_.size()) fail("a reference names no class");
+            return traits_[head >> 2];
+        }
+        if (head & EXTERNALIZABLE) fail("an object has an encoding of its own");
+        charge(sizeof(Traits));
+        Traits read{catalogue_.withAlias(text()), (head & DYNAMIC) != 0};
+        read.members.resize(counted(head >> 4, sizeof(Field)));
+        for (Field& member : read.members) {
+            member.name = text();
+            if (const Field* field = read.type ? read.type->field(member.name) : nullptr) member = *field;
+        }
+        return traits_.emplace_back(std::move(read));
+    }
+
+    Value object(const Traits& traits) {
+        if (traits.type) return record(traits);
+        Value::Members members;
+        members.reserve(counted(traits.members.size(), sizeof(Value::Members::value_type)));
+        for (const Field& member : traits.members) {
+            charge(member.name.size());
+            members.emplace_back(member.name, value());
+        }
+        if (traits.dynamic) namedMembers(members);
+        return Value::map(std::move(members));
+    }
+
+    Ref<Record> record(const Traits& traits) {
+        charge(traits.type->size);
+        Ref<Record> made = traits.type->create();
+        made->received = now_;
+        for (const Field& member : traits.members) {
+            if (!member.type)
+                value();
+            else if (member.type->kind == Kind::list)
+                fillList(*member.type, member.slot(*made));
+            else
+                fill(*member.type, member.slot(*made));
+        }
+        if (traits.dynamic) fillNamed(*made);
+        return made;
+    }
+
+    void fillNamed(Record& record) {
+        Value::Members members;
+        namedMembers(members);
+        for (const auto& [name, member] : members)
+            if (const Field* field = record.recordType().field(name)) field->set(record, member);
+    }
+
+    void fill(const FieldType& type, void* slot) {
+        const Marker kind = marker();
+        if (kind == Marker::integer && type.kind == Kind::whole)
+            *static_cast<int32_t*>(slot) = integer();
+        else if (kind == Marker::string && type.kind == Kind::text)
+            static_cast<std::string*>(slot)->assign(text());
+        else if ((kind == Marker::no || kind == Marker::yes) && type.kind == Kind::flag)
+            *static_cast<bool*>(slot) = kind == Marker::yes;
+        else
+            type.set(slot, value(kind));
+    }
+
+    /// Only for a record's own fields: their slots stay where they are for as long as the table holds the record.
+    void fillList(const FieldType& type, void* slot) {
+        const ByteReader start = in_;
+        const uint32_t head = marker() == Marker::array ? u29() : 0;
+        const bool plainList = head & INLINE && in_.byte() == INLINE; // an empty name follows: no named members
+        if (!plainList) {
+            in_ = start;
+            return type.set(slot, value());
+        }
+        Target& target = entered([&] {
+            const size_t count = counted(head >> 1, type.item->size);
+            char* first = type.renew(slot, count);
+            for (size_t i = 0; i < count; ++i) fill(*type.item, first + i * type.item->size);
+        });
+        target.listType = &type;
+        target.list = slot;
+    }
+
+    ByteReader in_;
+    const RecordCatalogue& catalogue_;
+    const Ms now_ = Loop::get().now();
+    std::vector<std::string_view> texts_;
+    std::deque<Traits> traits_;
+    std::vector<Target> targets_;
+    size_t cost_ = 0;
+    int depth_ = 0, deepest_ = 0;
+};
+
+} // namespace
+
+Value readAmf(std::string_view bytes, const RecordCatalogue& catalogue) { return Reader(bytes, catalogue).value(); }
+
+Value readAmf(std::string_view bytes) { return readAmf(bytes, {}); }
+
+} // namespace zizod

@@ -1,0 +1,56 @@
+#include "wire/plain_values.h"
+
+#include "platform/json.h"
+
+namespace zizod {
+namespace {
+
+const RecordType* classOf(const FieldType& type) {
+    if (type.item) return classOf(*type.item);
+    return type.record ? &type.record() : nullptr;
+}
+
+/// A list or map with each of its values changed; every other value as it is.
+template<class Change> Value changed(const Value& value, Change change) {
+    Value result = value.isList() ? Value::list() : value.isMap() ? Value::map() : value;
+    for (const Value& item : value.items()) result.push(change(item));
+    for (const auto& [name, member] : value.members()) result.editMembers().emplace_back(name, change(member));
+    return result;
+}
+
+} // namespace
+
+Value plainValue(const Value& value) {
+    const auto record = as<Record>(value);
+    if (!record) return changed(value, plainValue);
+    Value::Members members{{"@class", std::string(record->recordType().alias)}};
+    for (const Field& field : record->recordType().fields)
+        members.emplace_back(field.name, plainValue(field.get(*record)));
+    return Value::map(std::move(members));
+}
+
+std::string dump(const Value& value) { return writeJson(plainValue(value)); }
+
+Value RecordBuilder::build(const Value& plain, const RecordType* expected) const {
+    if (const Value* name = plain.find(classMember_)) {
+        expected = catalogue_.named(name->text());
+        if (!expected) throw BadMessage("there is no record " + name->toText());
+    }
+    if (expected && plain.isMap()) return buildRecord(*expected, plain);
+    return changed(plain, [&](const Value& part) { return build(part, expected); });
+}
+
+Ref<Record> RecordBuilder::start(const RecordType& type, const Value&) const { return type.create(); }
+
+Ref<Record> RecordBuilder::buildRecord(const RecordType& type, const Value& plain) const {
+    const auto record = start(type, plain);
+    for (const auto& [name, member] : plain.members()) {
+        if (name == classMember_) continue;
+        const Field* field = type.field(name);
+        if (!field) throw BadMessage(std::string(type.name()) + " has no field " + name);
+        field->set(*record, build(member, classOf(*field->type)));
+    }
+    return record;
+}
+
+} // namespace zizod
