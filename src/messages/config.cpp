@@ -1,0 +1,9 @@
+#include "messages/config.h"
+
+#include "wire/record_family.h"
+
+namespace zizod {
+
+RECORD_FAMILY(configRecords, ZizodConfigDto)
+
+} // namespace zizod

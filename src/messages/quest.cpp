@@ -1,0 +1,10 @@
+#include "messages/quest.h"
+
+#include "wire/record_family.h"
+
+namespace zizod {
+
+RECORD_FAMILY(questRecords, QuestGoalDto, QuestRewardDto, ZizodQuestRewardDto, QuestDto, PlayerQuestDto,
+              QuestStatusNotify, QuestProgressNotify)
+
+} // namespace zizod

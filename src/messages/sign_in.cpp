@@ -1,0 +1,10 @@
+#include "messages/sign_in.h"
+
+#include "wire/record_family.h"
+
+namespace zizod {
+
+RECORD_FAMILY(signInRecords, DayRewardDto, DayStatus, LogonRewardDto, LogonRewardStatusDto, GetLogonRewardDto,
+              VerifyLogonRewardDto)
+
+} // namespace zizod
