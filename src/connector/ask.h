@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/scope.h"
+#include "base/step.h"
+#include "connector/request.h"
+
+namespace zizod {
+
+/// What waits for the answer to one `ask`.
+class AnswerSteps : public Counted {
+public:
+    using Function = std::function<void(GeneralResponse&)>;
+
+    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip);
+
+    ~AnswerSteps() override;
+
+    /// Without an owner the step always runs.
+    void onReply(Scope* owner, Function step);
+    void onFailure(Scope& owner, std::function<void()> step);
+
+private:
+    Scope own_;
+    std::vector<Callback<GeneralResponse&>> replySteps_;
+    std::vector<Callback<>> failureSteps_;
+};
+
+/// A request under way. Its steps run in the order in which they are written; each takes the reply, or nothing.
+template<class Reply> class Asked {
+public:
+    explicit Asked(Ref<AnswerSteps> steps) : steps_(std::move(steps)) {}
+
+    /// Always runs, also when the window that asked has gone: for data, texts and notifications.
+    Asked& apply(Step<Reply> step) { return add(nullptr, std::move(step)); }
+    /// Runs while the owner lives: for drawing.
+    Asked& then(Scope& owner, Step<Reply> step) { return add(&owner, std::move(step)); }
+    /// Runs after an error or a time-out has been shown.
+    Asked& failed(Scope& owner, std::function<void()> step) {
+        steps_->onFailure(owner, std::move(step));
+        return *this;
+    }
+
+private:
+    Asked& add(Scope* owner, Step<Reply> step) {
+        steps_->onReply(owner, [step = std::move(step)](GeneralResponse& reply) {
+            if (step) step(static_cast<Reply&>(reply));
+        });
+        return *this;
+    }
+
+    Ref<AnswerSteps> steps_;
+};
+
+/// Sends a request behind the loading mask. An error shows the server's text, a time-out its own. The answer never
+/// comes inside the call; without a link no step runs at all.
+template<class Reply> Asked<Reply> ask(const Request<Reply>& request, const std::string& loadingText = "") {
+    return Asked<Reply>(AnswerSteps::send(request, Reply::staticType(), loadingText));
+}
+
+} // namespace zizod

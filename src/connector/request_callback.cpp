@@ -1,0 +1,57 @@
+#include "connector/request_callback.h"
+
+#include "platform/loop.h"
+#include "wire/record_type.h"
+
+namespace zizod {
+
+RequestCallback::RequestCallback(const GeneralRequest& sent, const RecordType& reply,
+                                 RequestFunctions<GeneralResponse> own, Ref<ActionCallback> fallback,
+                                 Ref<ActionCallbackListener> listener)
+    : request(make<GeneralRequest>(sent)), reply_(reply), own_(std::move(own)),
+      fallback_(fallback ? fallback : make<ActionCallback>()), listener_(std::move(listener)) {}
+
+void RequestCallback::onSend(const std::string& tip) {
+    sent_ = Loop::get().now();
+    if (own_.onSend) return own_.onSend(*request, tip);
+    own_.quiet ? fallback_->onQuietSend(*request, tip) : fallback_->onSend(*request, tip);
+}
+
+void RequestCallback::complete(GeneralResponse& reply) {
+    const auto error = as<ErrorResponse>(reply);
+    const bool expected = reply.recordType().is(reply_);
+    Loop::get().event([&] {
+        if (error) return refuse(*error);
+        if (!expected && own_.onSuccess)
+            throw BadMessage(request->action + " was answered with " + std::string(reply.className()));
+        succeed(reply);
+    });
+    finish(error || !expected);
+}
+
+void RequestCallback::expire() {
+    Loop::get().event([&] { own_.onTimeout ? own_.onTimeout() : fallback_->onTimeout(); });
+    finish(true);
+}
+
+bool RequestCallback::isExpired() const { return Loop::get().now() - sent_ > EXPIRED_TIME; }
+
+void RequestCallback::succeed(GeneralResponse& reply) {
+    own_.onSuccess ? own_.onSuccess(reply) : fallback_->onSuccess(reply, *request);
+    if (listener_) listener_->onSuccess(reply, *request);
+}
+
+void RequestCallback::refuse(ErrorResponse& error) {
+    own_.onError ? own_.onError(error) : fallback_->onError(error, *request);
+    if (listener_) listener_->onError(error, *request);
+}
+
+void RequestCallback::finish(bool failed) {
+    if (failed && own_.afterFailure) Loop::get().event(own_.afterFailure);
+    Loop::get().event([&] {
+        if (own_.onClear) return own_.onClear();
+        own_.quiet ? fallback_->quietClear() : fallback_->clear();
+    });
+}
+
+} // namespace zizod
