@@ -31,7 +31,7 @@ Value argumentValue(const CountMap& map);
     };                                                                                                                 \
     struct Class : private Class##Path
 
-/// `REQUEST(BuyItemDto, buyItem, (int32_t, storeItemId))` defines
+/// `REQUEST(BuyItemDto, buyItem, (int32_t, storeItemId));` defines
 /// `static Request<BuyItemDto> buyItem(int32_t storeItemId)`, whose path ends in its name.
 #define REQUEST(Reply, name, ...)                                                                                      \
     static Request<Reply> name(REQUEST_EACH(REQUEST_PARAMETER, __VA_ARGS__)) {                                         \

@@ -6,9 +6,13 @@
 namespace zizod {
 
 /// The eight-player contest; `heroIds` are five static ids joined by ",", empty for an empty slot.
-REQUEST_FAMILY(ContestAction, "/contest/"){
-    REQUEST(ContestDto, contestInfo) REQUEST(ContestRoomDto, joinContest, (int32_t, ticketType), (std::string, heroIds))
-        REQUEST(ContestRoomDto, enterRoom) REQUEST(ContestDto, exitRoom)
-            REQUEST(ContestRoomDto, changeHero, (std::string, heroIds)) REQUEST(ContestDto, resign)};
+REQUEST_FAMILY(ContestAction, "/contest/") {
+    REQUEST(ContestDto, contestInfo);
+    REQUEST(ContestRoomDto, joinContest, (int32_t, ticketType), (std::string, heroIds));
+    REQUEST(ContestRoomDto, enterRoom);
+    REQUEST(ContestDto, exitRoom);
+    REQUEST(ContestRoomDto, changeHero, (std::string, heroIds));
+    REQUEST(ContestDto, resign);
+};
 
 } // namespace zizod

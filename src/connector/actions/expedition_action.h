@@ -7,9 +7,13 @@
 namespace zizod {
 
 /// The expedition's map.
-REQUEST_FAMILY(ExpeditionAction, "/expedition/"){
-    REQUEST(ExpeditionListDto, lockPetTeam) REQUEST(ExpeditionListDto, refresh) REQUEST(ExpeditionListDto, getList)
-        REQUEST(ExpeditionInfoDto, expeditionInfo, (int32_t, pointId)) REQUEST(OpenBoxDto, openBox, (int32_t, pointId))
-            REQUEST(ExpeditionListDto, rush)};
+REQUEST_FAMILY(ExpeditionAction, "/expedition/") {
+    REQUEST(ExpeditionListDto, lockPetTeam);
+    REQUEST(ExpeditionListDto, refresh);
+    REQUEST(ExpeditionListDto, getList);
+    REQUEST(ExpeditionInfoDto, expeditionInfo, (int32_t, pointId));
+    REQUEST(OpenBoxDto, openBox, (int32_t, pointId));
+    REQUEST(ExpeditionListDto, rush);
+};
 
 } // namespace zizod

@@ -6,9 +6,11 @@
 namespace zizod {
 
 /// The god soul and the player's looks.
-REQUEST_FAMILY(GodSoulAction, "/godsoul/"){REQUEST(GodSoulInfoDto, getGodSoulInfo)
-                                               REQUEST(GodSoulInfoDto, fosterGodSoul, (int32_t, count))
-                                                   REQUEST(BuyFashionDto, buyFashion, (int32_t, fashionId))
-                                                       REQUEST(ChangeFashionDto, changeFashion, (int32_t, fashionId))};
+REQUEST_FAMILY(GodSoulAction, "/godsoul/") {
+    REQUEST(GodSoulInfoDto, getGodSoulInfo);
+    REQUEST(GodSoulInfoDto, fosterGodSoul, (int32_t, count));
+    REQUEST(BuyFashionDto, buyFashion, (int32_t, fashionId));
+    REQUEST(ChangeFashionDto, changeFashion, (int32_t, fashionId));
+};
 
 } // namespace zizod

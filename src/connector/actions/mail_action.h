@@ -6,10 +6,12 @@
 namespace zizod {
 
 /// The mailbox.
-REQUEST_FAMILY(MailAction, "/mail/"){REQUEST(ListDto, listMails) // of MailDto
-                                     REQUEST(ListDto, deleteMails, (std::string, mailIds))
-                                         REQUEST(GeneralResponse, viewMailAttachment, (std::string, mailId))
-                                             REQUEST(GetAttachmentDto, getMailAttachment, (std::string, mailId))
-                                                 REQUEST(GetAllAttachmentDto, getMailAttachments)};
+REQUEST_FAMILY(MailAction, "/mail/") {
+    REQUEST(ListDto, listMails); // of MailDto
+    REQUEST(ListDto, deleteMails, (std::string, mailIds));
+    REQUEST(GeneralResponse, viewMailAttachment, (std::string, mailId));
+    REQUEST(GetAttachmentDto, getMailAttachment, (std::string, mailId));
+    REQUEST(GetAllAttachmentDto, getMailAttachments);
+};
 
 } // namespace zizod

@@ -7,9 +7,12 @@
 namespace zizod {
 
 /// The tutorial and the unlocking of features.
-REQUEST_FAMILY(NewbieAction, "/newbie/"){REQUEST(GeneralResponse, saveNewbieStep, (std::string, step))
-                                             REQUEST(ListDto, newbieBattle) REQUEST(PveRewardResult, newbieBattleReward)
-                                                 REQUEST(OpenFunctionStateDto, openFunctionEffectState)
-                                                     REQUEST(GeneralResponse, clickOpenFunction, (int32_t, index))};
+REQUEST_FAMILY(NewbieAction, "/newbie/") {
+    REQUEST(GeneralResponse, saveNewbieStep, (std::string, step));
+    REQUEST(ListDto, newbieBattle);
+    REQUEST(PveRewardResult, newbieBattleReward);
+    REQUEST(OpenFunctionStateDto, openFunctionEffectState);
+    REQUEST(GeneralResponse, clickOpenFunction, (int32_t, index));
+};
 
 } // namespace zizod

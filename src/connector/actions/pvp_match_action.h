@@ -6,8 +6,12 @@
 namespace zizod {
 
 /// The tournament.
-REQUEST_FAMILY(PvpMatchAction, "/pvpmatch/"){
-    REQUEST(MatchDto, matchInfo) REQUEST(MyMatchDto, myMatchInfo) REQUEST(GeneralResponse, joinQueue)
-        REQUEST(GeneralResponse, leaveQueue) REQUEST(GeneralResponse, buyLife)};
+REQUEST_FAMILY(PvpMatchAction, "/pvpmatch/") {
+    REQUEST(MatchDto, matchInfo);
+    REQUEST(MyMatchDto, myMatchInfo);
+    REQUEST(GeneralResponse, joinQueue);
+    REQUEST(GeneralResponse, leaveQueue);
+    REQUEST(GeneralResponse, buyLife);
+};
 
 } // namespace zizod

@@ -6,11 +6,14 @@
 namespace zizod {
 
 /// Quests.
-REQUEST_FAMILY(QuestAction,
-               "/quest/"){REQUEST(ListDto, refresh, (int32_t, lower), (int32_t, upper)) // of PlayerQuestDto
-                          REQUEST(ListDto, submit, (int32_t, questId))                  // of ZizodQuestRewardDto
-                          REQUEST(GeneralResponse, accept, (int32_t, p0)) REQUEST(GeneralResponse, autoAccept)
-                              REQUEST(GeneralResponse, acceptables) REQUEST(GeneralResponse, cancel, (int32_t, p0))
-                                  REQUEST(GeneralResponse, accepted)};
+REQUEST_FAMILY(QuestAction, "/quest/") {
+    REQUEST(ListDto, refresh, (int32_t, lower), (int32_t, upper)); // of PlayerQuestDto
+    REQUEST(ListDto, submit, (int32_t, questId));                  // of ZizodQuestRewardDto
+    REQUEST(GeneralResponse, accept, (int32_t, p0));
+    REQUEST(GeneralResponse, autoAccept);
+    REQUEST(GeneralResponse, acceptables);
+    REQUEST(GeneralResponse, cancel, (int32_t, p0));
+    REQUEST(GeneralResponse, accepted);
+};
 
 } // namespace zizod

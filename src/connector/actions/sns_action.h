@@ -6,27 +6,30 @@
 namespace zizod {
 
 /// Friends, friend requests and gifts of stamina.
-REQUEST_FAMILY(SnsAction, "/sns/"){
-    REQUEST(GeneralResponse, friendList) REQUEST(ListDto, inviteList) // of InviteDto
-    REQUEST(GeneralResponse, sendInviteFriend, (std::string, mateNameString))
-        REQUEST(GeneralResponse, sendInviteFriends, (std::string, mateIdStrings))
-            REQUEST(GeneralResponse, replyInviteFriend, (std::string, mateIdString),
-                    (int32_t, action))                           // an InviteDto when accepted (action 1)
-    REQUEST(ListDto, removeFriends, (std::string, mateIdString)) // of texts
-    REQUEST(SnsDto, snsDto) REQUEST(GeneralResponse, presentStrength, (std::string, friendIdStr))
-        REQUEST(ListDto, presentStrengths, (std::string, friendIds)) // of texts
-    REQUEST(ListDto, acceptStrengths)                                // of texts
-    REQUEST(AcceptStrengthDto, acceptStrength, (std::string, friendIdStr))
-        REQUEST(FriendPlayerDto, friendInfo, (std::string, friendIdStr))
-            REQUEST(GeneralResponse, moveFriendToGroup, (std::string, p0), (int32_t, p1))
-                REQUEST(GeneralResponse, addFriendGroup, (std::string, p0))
-                    REQUEST(GeneralResponse, removeFriendGroup, (int32_t, p0))
-                        REQUEST(GeneralResponse, renameFriendGroup, (int32_t, p0), (std::string, p1))
-                            REQUEST(GeneralResponse, addBlack, (std::string, p0)) REQUEST(GeneralResponse, removeBlack,
-                                                                                          (std::string, p0))
-                                REQUEST(GeneralResponse, removeFriend, (std::string, p0))
-                                    REQUEST(GeneralResponse, addFriend, (std::string, p0), (int32_t, p1))
-                                        REQUEST(GeneralResponse, balckList)
-                                            REQUEST(GeneralResponse, replyFriend, (std::string, p0), (int32_t, p1))};
+REQUEST_FAMILY(SnsAction, "/sns/") {
+    REQUEST(GeneralResponse, friendList);
+    REQUEST(ListDto, inviteList); // of InviteDto
+    REQUEST(GeneralResponse, sendInviteFriend, (std::string, mateNameString));
+    REQUEST(GeneralResponse, sendInviteFriends, (std::string, mateIdStrings));
+    REQUEST(GeneralResponse, replyInviteFriend, (std::string, mateIdString),
+            (int32_t, action));                                   // an InviteDto when accepted (action 1)
+    REQUEST(ListDto, removeFriends, (std::string, mateIdString)); // of texts
+    REQUEST(SnsDto, snsDto);
+    REQUEST(GeneralResponse, presentStrength, (std::string, friendIdStr));
+    REQUEST(ListDto, presentStrengths, (std::string, friendIds)); // of texts
+    REQUEST(ListDto, acceptStrengths);                            // of texts
+    REQUEST(AcceptStrengthDto, acceptStrength, (std::string, friendIdStr));
+    REQUEST(FriendPlayerDto, friendInfo, (std::string, friendIdStr));
+    REQUEST(GeneralResponse, moveFriendToGroup, (std::string, p0), (int32_t, p1));
+    REQUEST(GeneralResponse, addFriendGroup, (std::string, p0));
+    REQUEST(GeneralResponse, removeFriendGroup, (int32_t, p0));
+    REQUEST(GeneralResponse, renameFriendGroup, (int32_t, p0), (std::string, p1));
+    REQUEST(GeneralResponse, addBlack, (std::string, p0));
+    REQUEST(GeneralResponse, removeBlack, (std::string, p0));
+    REQUEST(GeneralResponse, removeFriend, (std::string, p0));
+    REQUEST(GeneralResponse, addFriend, (std::string, p0), (int32_t, p1));
+    REQUEST(GeneralResponse, balckList);
+    REQUEST(GeneralResponse, replyFriend, (std::string, p0), (int32_t, p1));
+};
 
 } // namespace zizod
