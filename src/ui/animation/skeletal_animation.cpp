@@ -1,0 +1,56 @@
+#include "ui/animation/skeletal_animation.h"
+
+#include <deque>
+
+#include "shell/assets.h"
+#include "shell/layers.h"
+
+namespace zizod {
+namespace {
+
+using Cached = std::pair<std::string, Ref<SkeletonData>>;
+
+/// Oldest first. Figures are the same for every player, so the cache outlives a login.
+std::deque<Cached> cacheQueue;
+
+/// Cached data holds its pictures, which would keep in memory what the budget has given up.
+void followEvictions() {
+    ZizodAssetManager& assets = Assets::second();
+    assets.setEventListener(assets.scope(), ZizodAssetManager::ASSET_EVICTED, [](Event& event) {
+        SkeletalAnimation::removeSkeletalDataFromCache(*event.get<std::string>());
+    });
+}
+
+Ref<SkeletonData> dataOf(const std::string& id) {
+    if (const auto found = std::ranges::find(cacheQueue, id, &Cached::first); found != cacheQueue.end())
+        return found->second;
+    if (!SkeletalAnimation::canInit(id)) return {};
+    const Ref<SkeletonData> data =
+        SkeletonData::read(*Assets::getObject(id), *Assets::getTextureAtlas(id), Layers::scaleFactor(), id);
+    followEvictions();
+    if (data) cacheQueue.emplace_back(id, data);
+    while (int(cacheQueue.size()) > std::max(SkeletalAnimation::maxCacheCount, 0)) cacheQueue.pop_front();
+    return data;
+}
+
+}
+
+SkeletalAnimation::SkeletalAnimation(const std::string& skeletonId, int frameCount, double fps)
+    : Skeleton(dataOf(skeletonId)), IAnimation(*this, frameCount, fps, true) {
+    setAnimationByName(0, "idle", true);
+}
+
+bool SkeletalAnimation::canInit(const std::string& skeletonId) {
+    return Assets::getObject(skeletonId) && Assets::getTextureAtlas(skeletonId);
+}
+
+void SkeletalAnimation::removeSkeletalDataFromCache(const std::string& skeletonId) {
+    std::erase_if(cacheQueue, [&](const Cached& cached) { return cached.first == skeletonId; });
+}
+
+void SkeletalAnimation::showFrame(double passedTime, int) {
+    visible(true);
+    advance(passedTime);
+}
+
+}

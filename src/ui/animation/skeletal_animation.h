@@ -1,0 +1,24 @@
+#pragma once
+
+#include "display/skeleton.h"
+#include "ui/animation/i_animation.h"
+
+namespace zizod {
+
+/// A figure on the clock of the layout animations; it starts with "idle", looping. Without its files it shows nothing.
+class SkeletalAnimation : public Skeleton, public IAnimation {
+public:
+    /// So many parsed skeletons are kept; the one that was stored first leaves first.
+    static inline int maxCacheCount = 10;
+
+    SkeletalAnimation(const std::string& skeletonId, int frameCount, double fps);
+
+    /// The files of that skeleton are loaded.
+    static bool canInit(const std::string& skeletonId);
+    static void removeSkeletalDataFromCache(const std::string& skeletonId);
+
+protected:
+    void showFrame(double passedTime, int index) override;
+};
+
+}

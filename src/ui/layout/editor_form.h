@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/layout/layout_document.h"
+
+namespace zizod {
+
+struct Xml;
+
+/// Turns a layout as it is written, in XML, into a document. Each container gets the suffix of its view class as
+/// `linkname`. A family of templates becomes one template for each variant. Throws `BadDocument` when the root
+/// element isn't "ui".
+LayoutDocument readEditorForm(const Xml& file, const std::string& name);
+
+}
