@@ -33,7 +33,6 @@ protected:
     void invalidate();
     virtual void layout() {}
     virtual Point naturalSize() const { return {}; }
-    Rect boundsThrough(const Matrix& matrix) const override { return matrix.apply(ownBounds()); }
 
     /// Puts `next` in the place of a part at that depth, and disposes the former one.
     void replacePart(Ref<DisplayObject>& part, Ref<DisplayObject> next, int depth = 0);

@@ -40,7 +40,6 @@ public:
 
 protected:
     void onDispose() override;
-    Rect boundsThrough(const Matrix& matrix) const override { return matrix.apply(ownBounds()); }
 
 private:
     void replace(Ref<DisplayObject>& held, Ref<DisplayObject> next);

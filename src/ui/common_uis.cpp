@@ -28,7 +28,7 @@ void loadInOrder(Scope& owner, std::vector<std::string> layouts, Done done) {
     loadOne(owner, first, [&owner, layouts, done] { loadInOrder(owner, layouts, done); });
 }
 
-}
+} // namespace
 
 void init(Scope& owner, std::vector<std::string> layouts, Done done) {
     if (std::ranges::count(layouts, THEME_UI_NAME)) LayoutRegistry::get().share(layouts);
@@ -43,7 +43,8 @@ void init(Scope& owner, std::vector<std::string> layouts, Done done) {
 }
 
 void load(Scope& owner, std::vector<std::string> layouts, Done done) {
-    loadInOrder(owner, std::move(layouts), done ? done : [] {});
+    loadInOrder(
+        owner, std::move(layouts), done ? done : [] {});
 }
 
 bool isReady(const std::string& layout) {
@@ -61,17 +62,13 @@ Ref<JsonUIParser> getUIParser(const std::string& layout) {
     return found == parsers.end() ? nullptr : found->second;
 }
 
-void saveUIParser(const std::string& layout, Ref<JsonUIParser> parser) {
-    parsers[layout] = std::move(parser);
-}
+void saveUIParser(const std::string& layout, Ref<JsonUIParser> parser) { parsers[layout] = std::move(parser); }
 
-void removeUIParser(const std::string& layout) {
-    parsers.erase(layout);
-}
+void removeUIParser(const std::string& layout) { parsers.erase(layout); }
 
 void reset() {
     parsers.clear();
     LayoutRegistry::get() = {};
 }
 
-}
+} // namespace zizod::CommonUIs

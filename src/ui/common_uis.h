@@ -31,4 +31,4 @@ void removeUIParser(const std::string& layout);
 /// Forgets all parsers and the bundle, as at the start of the process.
 void reset();
 
-}
+} // namespace zizod::CommonUIs

@@ -73,21 +73,13 @@ void JsonUIParser::disposeTexture(bool includeCommon) {
     }
 }
 
-Ref<Texture> JsonUIParser::findTexture(const std::string& name) const {
-    return Assets::getTexture(name);
-}
+Ref<Texture> JsonUIParser::findTexture(const std::string& name) const { return Assets::getTexture(name); }
 
-Ref<Xml> JsonUIParser::findParticles(const std::string& id) const {
-    return Assets::getXml(id);
-}
+Ref<Xml> JsonUIParser::findParticles(const std::string& id) const { return Assets::getXml(id); }
 
-double JsonUIParser::scaleFactor() const {
-    return Layers::scaleFactor();
-}
+double JsonUIParser::scaleFactor() const { return Layers::scaleFactor(); }
 
-void JsonUIParser::parseLinks() {
-    LayoutRegistry::get().claimTemplates(uiName_, *document_);
-}
+void JsonUIParser::parseLinks() { LayoutRegistry::get().claimTemplates(uiName_, *document_); }
 
 const Node* JsonUIParser::link(std::string_view name) const {
     const auto found = links_.find(name);
@@ -128,4 +120,4 @@ void JsonUIParser::buildInto(UISprite& view, std::string_view templateName) {
     });
 }
 
-}
+} // namespace zizod

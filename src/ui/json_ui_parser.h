@@ -76,4 +76,4 @@ private:
     bool prepared_ = false;
 };
 
-}
+} // namespace zizod

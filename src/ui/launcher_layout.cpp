@@ -59,11 +59,11 @@ private:
     Ref<AssetManager> assets_ = make<AssetManager>();
 };
 
-}
+} // namespace
 
 void loadLauncherLayout(Scope& owner, std::function<void()> done, const std::string& folder) {
     if (!CommonUIs::getUIParser(LAYOUT)) CommonUIs::saveUIParser(LAYOUT, make<LauncherParser>(folder));
     CommonUIs::load(owner, {LAYOUT}, std::move(done));
 }
 
-}
+} // namespace zizod

@@ -11,4 +11,4 @@ namespace zizod {
 /// bundle is missing or damaged. `folder` holds the bundle and the atlases.
 void loadLauncherLayout(Scope& owner, std::function<void()> done, const std::string& folder = "res/ui");
 
-}
+} // namespace zizod

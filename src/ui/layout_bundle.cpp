@@ -18,7 +18,7 @@ Value unpack(const Bytes& file, const std::string& name) {
     }
 }
 
-}
+} // namespace
 
 LayoutBundle readLayoutBundle(const Bytes& file, const std::string& name) {
     return readBundleForm(unpack(file, name), name);
@@ -66,4 +66,4 @@ void LayoutRegistry::claimTemplates(const std::string& layout, const LayoutDocum
     }
 }
 
-}
+} // namespace zizod

@@ -39,4 +39,4 @@ private:
     std::set<std::string> shared_;
 };
 
-}
+} // namespace zizod

@@ -21,7 +21,7 @@ std::shared_ptr<const LayoutDocument> fromEditorFile(const std::string& name) {
     return std::make_shared<LayoutDocument>(readEditorForm(*file, name));
 }
 
-}
+} // namespace
 
 void UIParser::loadUIByName(Scope& owner, Done done) {
     const auto proceed = [self = Ref(this), &owner, done](auto* source) {
@@ -43,4 +43,4 @@ void UIParser::loadUIByXML(Scope& owner, const Xml& file, Done done) {
     loadUIByData(owner, std::make_shared<LayoutDocument>(readEditorForm(file, uiName())), std::move(done));
 }
 
-}
+} // namespace zizod

@@ -16,4 +16,4 @@ public:
     void loadUIByXML(Scope& owner, const Xml& file, Done done);
 };
 
-}
+} // namespace zizod

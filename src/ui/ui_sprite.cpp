@@ -11,4 +11,4 @@ void UISprite::buildFrom(std::string_view layout, std::string_view templateName)
     CommonUIs::getUIParser(name)->buildInto(*this, templateName);
 }
 
-}
+} // namespace zizod

@@ -31,4 +31,4 @@ private:
     std::optional<Point> designSize_;
 };
 
-}
+} // namespace zizod

@@ -17,4 +17,4 @@ std::string templateOfConstant(std::span<const char* const> templates, std::stri
     return found == templates.end() ? "" : *found;
 }
 
-}
+} // namespace zizod

@@ -24,4 +24,4 @@ template<class T> void storeChild(Ref<T>& field, const Ref<DisplayObject>& child
 /// The template of a layout whose name, with low lines for its dots, is `constant`; empty when there is none.
 std::string templateOfConstant(std::span<const char* const> templates, std::string_view constant);
 
-}
+} // namespace zizod

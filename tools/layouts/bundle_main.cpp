@@ -27,12 +27,14 @@ void write(const Path& file, const LayoutBundle& bundle) {
 }
 
 void pack(const Path& layouts, const Path& resources) {
-    LayoutBundle game{readLayouts(layouts), textsIn(resources / "particle", ".xml"), textsIn(resources / "bmf", ".fnt")};
+    LayoutBundle game{readLayouts(layouts), textsIn(resources / "particle", ".xml"),
+                      textsIn(resources / "bmf", ".fnt")};
     game.particles.erase("particle"); // That is the description of their atlas.
 
     if (auto entry = game.uis.extract("launcher.ui")) {
         const Node& lists = entry.mapped().texturepack;
-        LayoutBundle launcher{{}, only(game.particles, lists.entries("particles")), only(game.bmfs, lists.entries("bmfs"))};
+        LayoutBundle launcher{
+            {}, only(game.particles, lists.entries("particles")), only(game.bmfs, lists.entries("bmfs"))};
         launcher.uis.insert(std::move(entry));
         write(resources / "ui/launcher.bin", launcher);
     }
@@ -40,8 +42,8 @@ void pack(const Path& layouts, const Path& resources) {
     for (const auto& [id, text] : textsIn(layouts, ".xml")) writeIfChanged(resources / "ui" / (id + ".ui"), text);
 }
 
-}
-}
+} // namespace
+} // namespace zizod
 
 int main(int count, char** arguments) {
     return zizod::runTool([&] {

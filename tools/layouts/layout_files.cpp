@@ -14,9 +14,7 @@ Layouts readLayouts(const Path& folder) {
     return layouts;
 }
 
-std::string layoutId(const std::string& layout) {
-    return Path(layout).stem();
-}
+std::string layoutId(const std::string& layout) { return Path(layout).stem(); }
 
 std::vector<Path> filesIn(const Path& folder, const std::string& ending) {
     std::vector<Path> found;
@@ -42,4 +40,4 @@ int runTool(const std::function<void()>& work) {
     }
 }
 
-}
+} // namespace zizod

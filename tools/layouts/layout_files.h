@@ -23,4 +23,4 @@ void writeIfChanged(const Path& file, const Bytes& content);
 /// Runs a tool's work, and prints what it throws. Returns the program's exit code.
 int runTool(const std::function<void()>& work);
 
-}
+} // namespace zizod

@@ -85,10 +85,10 @@ private:
         if (const std::string view = classOf(node); !view.empty()) return {view, ""};
         if (kind == "textfield" && node.text("textType") == "input") return textInput;
         if (kind == "progressbar" && node.given("clip")) return {"ClipProgressBar", "controls/progress_bar.h"};
-        if (kind == "displaygroup" && node.flag("toggle"))
-            return {"ToggleDisplayGroup", "controls/display_group.h"};
+        if (kind == "displaygroup" && node.flag("toggle")) return {"ToggleDisplayGroup", "controls/display_group.h"};
         const auto found = typeOfKind.find(kind);
-        if (found == typeOfKind.end()) refuse("\"" + node.text("name") + "\" is a <" + kind + ">, which nothing builds");
+        if (found == typeOfKind.end())
+            refuse("\"" + node.text("name") + "\" is a <" + kind + ">, which nothing builds");
         return found->second;
     }
 
@@ -97,7 +97,7 @@ private:
     std::string layout_;
 };
 
-}
+} // namespace
 
 std::map<std::string, ViewModel> viewsOf(const std::string& layout, const LayoutDocument& document) {
     Collector collector(layout);
@@ -114,16 +114,17 @@ std::map<std::string, ViewModel> viewsOf(const std::string& layout, const Layout
 }
 
 std::string identifier(std::string name) {
-    static const auto taken =
-        split("LAYOUT TEMPLATE and asm auto bindChild bool break case catch char class const constant continue default "
-              "delete do double else enum explicit export extern false float for friend goto if inline int long mutable "
-              "namespace new not operator or private protected public register requires return short signed sizeof "
-              "static struct switch template this throw true try typedef typename union unsigned using virtual void "
-              "volatile while xor",
-              ' ');
-    std::ranges::replace_if(name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
+    static const auto taken = split(
+        "LAYOUT TEMPLATE and asm auto bindChild bool break case catch char class const constant continue default "
+        "delete do double else enum explicit export extern false float for friend goto if inline int long mutable "
+        "namespace new not operator or private protected public register requires return short signed sizeof "
+        "static struct switch template this throw true try typedef typename union unsigned using virtual void "
+        "volatile while xor",
+        ' ');
+    std::ranges::replace_if(
+        name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
     if (name.empty() || std::isdigit(name.front())) name.insert(0, "_");
     return std::ranges::count(taken, name) ? name + "_" : name;
 }
 
-}
+} // namespace zizod

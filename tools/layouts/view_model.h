@@ -30,4 +30,4 @@ std::map<std::string, ViewModel> viewsOf(const std::string& layout, const Layout
 /// A name as C++ allows it: what is no letter or digit becomes a low line, and so "class" is "class_".
 std::string identifier(std::string name);
 
-}
+} // namespace zizod

@@ -21,9 +21,7 @@ std::string banner(const std::string& source) {
     return "// Written by the build from " + source + ". Change that, not this file.\n";
 }
 
-bool isRoot(const ViewModel& view) {
-    return view.sources == std::vector<std::string>{""};
-}
+bool isRoot(const ViewModel& view) { return view.sources == std::vector<std::string>{""}; }
 
 void declareConstants(std::ostream& out, const ViewModel& root, const LayoutDocument& document) {
     std::set<std::string> taken;
@@ -47,8 +45,8 @@ void declareView(std::ostream& out, const std::string& layout, const std::string
             << "    explicit " << name << "(std::string_view variant);\n";
     out << "    explicit " << name << "(Unbuilt);\n    ~" << name << "() override;\n\n";
     for (const auto& [child, type] : view.fields)
-        out << "    Ref<" << (view.fields.contains(type.name) ? "zizod::" : "") << type.name << "> " << identifier(child)
-            << ";\n";
+        out << "    Ref<" << (view.fields.contains(type.name) ? "zizod::" : "") << type.name << "> "
+            << identifier(child) << ";\n";
     if (isRoot(view)) declareConstants(out, view, document);
     out << "\nprivate:\n    void bindChild(std::string_view, const Ref<DisplayObject>&) override;\n};\n";
 }
@@ -89,7 +87,8 @@ void defineView(std::ostream& out, const std::string& name, const ViewModel& vie
 
 std::string listingOf(const std::string& layout, const std::string& name, const ViewModel& view) {
     std::vector<std::string> fields;
-    for (const auto& [child, type] : view.fields) fields.push_back("[" + literal(child) + ", " + literal(type.name) + "]");
+    for (const auto& [child, type] : view.fields)
+        fields.push_back("[" + literal(child) + ", " + literal(type.name) + "]");
     return "{\"class\": " + literal(name) + ", \"layout\": " + literal(layout) +
            ", \"template\": " + (view.sources.empty() ? "null" : literal(view.sources.front())) + ", \"fields\": [" +
            join(fields, ", ") + "]}\n";
@@ -152,13 +151,14 @@ private:
     std::string constants_, listing_;
 };
 
-}
-}
+} // namespace
+} // namespace zizod
 
 int main(int count, char** arguments) {
     using namespace zizod;
     return runTool([&] {
-        if (count != 4 || toWhole(arguments[3]) < 1) throw std::runtime_error("usage: layout_views LAYOUTS OUT SOURCES");
+        if (count != 4 || toWhole(arguments[3]) < 1)
+            throw std::runtime_error("usage: layout_views LAYOUTS OUT SOURCES");
         Output output(arguments[2], toWhole(arguments[3]));
         for (const auto& [layout, document] : readLayouts(arguments[1])) output.add(layout, document);
         output.finish();

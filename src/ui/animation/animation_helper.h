@@ -11,4 +11,4 @@ protected:
     AnimationHelper(int frameCount, double fps) : IAnimation(*this, frameCount, fps) {}
 };
 
-}
+} // namespace zizod

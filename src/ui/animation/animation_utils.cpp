@@ -38,4 +38,4 @@ void stopAnimation(const Ref<DisplayObject>& animation) {
     if (IAnimation* clock = animationOf(animation)) clock->stop();
 }
 
-}
+} // namespace zizod::AnimationUtils

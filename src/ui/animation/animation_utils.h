@@ -19,4 +19,4 @@ void playEndDisposeAnimation(const Ref<DisplayObject>& animation, std::function<
 
 void stopAnimation(const Ref<DisplayObject>& animation);
 
-}
+} // namespace zizod::AnimationUtils

@@ -12,7 +12,7 @@ Ref<DisplayObject> movedBy(const Ref<DisplayObject>& layer) {
     return {};
 }
 
-}
+} // namespace
 
 CombineAnimation::CombineAnimation(LayerList layers, int frameCount, double fps)
     : AnimationHelper(frameCount, fps), layers_(std::move(layers)) {
@@ -48,4 +48,4 @@ void CombineAnimation::onDispose() {
     AnimationHelper::onDispose();
 }
 
-}
+} // namespace zizod

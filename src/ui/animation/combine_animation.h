@@ -26,4 +26,4 @@ private:
     std::vector<IAnimation*> moving_; // Those of the layers that are animations, from the back.
 };
 
-}
+} // namespace zizod

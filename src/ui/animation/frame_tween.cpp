@@ -39,13 +39,11 @@ void FrameTween::showFrame(double, int index) {
     moved_->alpha(row[6]);
 }
 
-void FrameTween::moveTo(double x, double y) {
-    moved_->place(x, y);
-}
+void FrameTween::moveTo(double x, double y) { moved_->place(x, y); }
 
 void FrameTween::onDispose() {
     moved_ = nullptr;
     AnimationHelper::onDispose();
 }
 
-}
+} // namespace zizod

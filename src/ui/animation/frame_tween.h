@@ -33,4 +33,4 @@ private:
     std::shared_ptr<FrameTable> table_;
 };
 
-}
+} // namespace zizod

@@ -19,7 +19,7 @@ bool isNamed(std::string_view event, std::string_view name) {
     return !event.empty() && event.substr(0, event.find(',')) == name;
 }
 
-}
+} // namespace
 
 IAnimation::IAnimation(DisplayObject& target, int frameCount, double fps, bool unlimited)
     : target_(target), frameDuration_(durationAt(fps)), frameCount_(frameCount), unlimited_(unlimited) {}
@@ -97,13 +97,9 @@ void IAnimation::play() {
     time_ = lastRenderTime_ = frame_ = 0;
 }
 
-void IAnimation::pause() {
-    playing_ = false;
-}
+void IAnimation::pause() { playing_ = false; }
 
-void IAnimation::resume() {
-    playing_ = true;
-}
+void IAnimation::resume() { playing_ = true; }
 
 void IAnimation::stop() {
     playing_ = false;
@@ -112,13 +108,9 @@ void IAnimation::stop() {
     if (hideAtStop_) target_.visible(false);
 }
 
-bool IAnimation::isPlaying() const {
-    return playing_ && (looping_ || time_ < totalTime());
-}
+bool IAnimation::isPlaying() const { return playing_ && (looping_ || time_ < totalTime()); }
 
-bool IAnimation::isComplete() const {
-    return !looping_ && time_ >= totalTime();
-}
+bool IAnimation::isComplete() const { return !looping_ && time_ >= totalTime(); }
 
 void IAnimation::currentFrame(int index) {
     if (index == frame_) return;
@@ -134,13 +126,9 @@ void IAnimation::fps(double rate) {
     frameDuration_ = duration;
 }
 
-void IAnimation::setFrameEvent(int frameIndex, std::string text) {
-    events_[frameIndex + 1] = std::move(text);
-}
+void IAnimation::setFrameEvent(int frameIndex, std::string text) { events_[frameIndex + 1] = std::move(text); }
 
-void IAnimation::removeFrameEvent(int frameIndex) {
-    events_.erase(frameIndex + 1);
-}
+void IAnimation::removeFrameEvent(int frameIndex) { events_.erase(frameIndex + 1); }
 
 void IAnimation::removeFrameEventByName(std::string_view name, bool all) {
     for (int number : getFrameEventIndexsByName(name)) {
@@ -185,8 +173,6 @@ std::optional<int> IAnimation::adjustFrameIndex(int frameIndex) {
     return int(looping_ ? index % frameCount_ : std::min<int64_t>(index, last));
 }
 
-IAnimation* animationOf(const Ref<DisplayObject>& object) {
-    return dynamic_cast<IAnimation*>(object.get());
-}
+IAnimation* animationOf(const Ref<DisplayObject>& object) { return dynamic_cast<IAnimation*>(object.get()); }
 
-}
+} // namespace zizod

@@ -102,4 +102,4 @@ private:
 /// The clock of a display object; null when the object is missing or no layout animation.
 IAnimation* animationOf(const Ref<DisplayObject>& object);
 
-}
+} // namespace zizod

@@ -9,7 +9,7 @@ Ref<Texture> firstOf(const std::vector<Ref<Texture>>& textures) {
     return {};
 }
 
-}
+} // namespace
 
 ImageSequence::ImageSequence(std::vector<Ref<Texture>> textures, int frameCount, double fps)
     : ClipImage(firstOf(textures)), IAnimation(*this, frameCount, fps), frames_(std::move(textures)) {
@@ -27,4 +27,4 @@ void ImageSequence::onDispose() {
     ClipImage::onDispose();
 }
 
-}
+} // namespace zizod

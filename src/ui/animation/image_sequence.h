@@ -18,4 +18,4 @@ private:
     std::vector<Ref<Texture>> frames_;
 };
 
-}
+} // namespace zizod

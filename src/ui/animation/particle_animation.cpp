@@ -3,8 +3,7 @@
 namespace zizod {
 
 ParticleAnimation::ParticleAnimation(Ref<Xml> description, Ref<Texture> texture, int frameCount, double fps)
-    : ParticleSystem(std::move(description), std::move(texture)),
-      IAnimation(*this, frameCount, fps, true) {}
+    : ParticleSystem(std::move(description), std::move(texture)), IAnimation(*this, frameCount, fps, true) {}
 
 void ParticleAnimation::play() {
     IAnimation::play();
@@ -26,17 +25,13 @@ void ParticleAnimation::stop() {
     ParticleSystem::stop();
 }
 
-bool ParticleAnimation::isPlaying() const {
-    return IAnimation::isPlaying() && emitting();
-}
+bool ParticleAnimation::isPlaying() const { return IAnimation::isPlaying() && emitting(); }
 
-bool ParticleAnimation::isComplete() const {
-    return IAnimation::isComplete() && complete();
-}
+bool ParticleAnimation::isComplete() const { return IAnimation::isComplete() && complete(); }
 
 void ParticleAnimation::showFrame(double passedTime, int) {
     visible(true);
     advance(passedTime);
 }
 
-}
+} // namespace zizod

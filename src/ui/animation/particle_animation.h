@@ -23,4 +23,4 @@ protected:
     void showFrame(double passedTime, int index) override;
 };
 
-}
+} // namespace zizod

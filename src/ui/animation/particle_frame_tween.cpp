@@ -16,4 +16,4 @@ void ParticleFrameTween::moveTo(double x, double y) {
     emitter->emitterY(y);
 }
 
-}
+} // namespace zizod

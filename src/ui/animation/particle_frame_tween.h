@@ -17,4 +17,4 @@ protected:
     void moveTo(double x, double y) override;
 };
 
-}
+} // namespace zizod

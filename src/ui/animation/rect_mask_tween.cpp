@@ -11,7 +11,7 @@ template<class Clipped> bool clipAs(DisplayObject& object, const std::optional<R
     return clipped;
 }
 
-}
+} // namespace
 
 RectMaskTween::RectMaskTween(Ref<DisplayObject> masked, int frameCount, RectTable frameDatas, double fps)
     : AnimationHelper(0, fps), table_(std::move(frameDatas)) {
@@ -35,4 +35,4 @@ bool setClipRect(DisplayObject& object, const std::optional<Rect>& clip) {
     return clipAs<Container>(object, clip) || clipAs<ClipImage>(object, clip);
 }
 
-}
+} // namespace zizod

@@ -24,4 +24,4 @@ private:
 /// Clips a container or a `ClipImage`; other objects have no clip, and false is returned.
 bool setClipRect(DisplayObject& object, const std::optional<Rect>& clip);
 
-}
+} // namespace zizod

@@ -33,7 +33,7 @@ Ref<SkeletonData> dataOf(const std::string& id) {
     return data;
 }
 
-}
+} // namespace
 
 SkeletalAnimation::SkeletalAnimation(const std::string& skeletonId, int frameCount, double fps)
     : Skeleton(dataOf(skeletonId)), IAnimation(*this, frameCount, fps, true) {
@@ -53,4 +53,4 @@ void SkeletalAnimation::showFrame(double passedTime, int) {
     advance(passedTime);
 }
 
-}
+} // namespace zizod

@@ -21,4 +21,4 @@ protected:
     void showFrame(double passedTime, int index) override;
 };
 
-}
+} // namespace zizod

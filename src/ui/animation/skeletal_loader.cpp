@@ -33,4 +33,4 @@ void SkeletalLoader::onDispose() {
     Container::onDispose();
 }
 
-}
+} // namespace zizod

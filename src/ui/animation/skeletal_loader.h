@@ -32,4 +32,4 @@ private:
     Scope waiting_;
 };
 
-}
+} // namespace zizod

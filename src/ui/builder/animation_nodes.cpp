@@ -35,7 +35,7 @@ Ref<FrameTween> stillLayer(const Ref<DisplayObject>& still, int offset, int coun
     return make<FrameTween>(still, count, table, Stage::get().frameRate());
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> NodeBuilder::start(IAnimation& animation, const Node& node) const {
     fillCommonProperties(animation.object(), node);
@@ -49,8 +49,10 @@ Ref<DisplayObject> NodeBuilder::createImageSequence(const Node& node) {
     const std::vector<std::string> paths = split(node.text("textures"), ';');
     std::vector<Ref<Texture>> frames;
     for (size_t i = 0; i < paths.size(); ++i) {
-        if (i > 0 && paths[i] == paths[i - 1]) frames.push_back(frames.back());
-        else frames.push_back(paths[i].empty() ? nullptr : texture(paths[i]));
+        if (i > 0 && paths[i] == paths[i - 1])
+            frames.push_back(frames.back());
+        else
+            frames.push_back(paths[i].empty() ? nullptr : texture(paths[i]));
     }
     // The list is written with a ";" after each frame, so its last entry is none.
     const int frameCount = std::max(node.whole("frameCount"), int(paths.size()) - 1);
@@ -78,8 +80,8 @@ Ref<DisplayObject> NodeBuilder::createFrameTween(const Node& node) {
 }
 
 Ref<DisplayObject> NodeBuilder::createRectMaskTween(const Node& node) {
-    return start(*make<RectMaskTween>(build(node.member("masked")), node.whole("frameCount"), rectTableOf(node, factor_),
-                                      node.whole("frameRate")),
+    return start(*make<RectMaskTween>(build(node.member("masked")), node.whole("frameCount"),
+                                      rectTableOf(node, factor_), node.whole("frameRate")),
                  node);
 }
 
@@ -87,7 +89,8 @@ Ref<DisplayObject> NodeBuilder::createEffect(const Node& node) {
     std::vector<Ref<Texture>> frames;
     if (const Ref<Atlas> atlas = Assets::getTextureAtlas(node.text("effectId")))
         for (const std::string& name : atlas->names()) frames.push_back(atlas->texture(name));
-    else reportMissing("the effect " + node.text("effectId"));
+    else
+        reportMissing("the effect " + node.text("effectId"));
     const auto sequence = make<ImageSequence>(frames, int(frames.size()), node.number("frameRate"));
     start(*sequence, node);
     sequence->frameEvents({});
@@ -144,4 +147,4 @@ Ref<DisplayObject> NodeBuilder::createLayerObject(const Node& node) {
     return layer;
 }
 
-}
+} // namespace zizod

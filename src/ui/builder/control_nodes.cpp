@@ -34,7 +34,7 @@ void tellKitOfKeyboard(TextInput& input) {
     input.addEventListener(input.scope(), "softKeyboardDeactivate", [] { ChannelKit::current().softKeyBoard(false); });
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> NodeBuilder::createButton(const Node& node) {
     const auto button = make<ZizodButton>();
@@ -65,8 +65,10 @@ void NodeBuilder::fillLook(ZizodButton& button, ZizodButton::State state, bool s
     const std::vector<Node>& content = slots.list(selected ? "selected" : "icon");
     for (size_t i = 0; i < content.size() && i < 2; ++i) {
         const Built object = build(&content[i]);
-        if (const auto text = as<UITextField>(object); text && !look.label) look.label = text;
-        else if (!look.icon) look.icon = object;
+        if (const auto text = as<UITextField>(object); text && !look.label)
+            look.label = text;
+        else if (!look.icon)
+            look.icon = object;
     }
     if (look.label && !look.icon && !button.manual() && button.width() > 0) look.label->width(button.width());
     if (look.skin || look.icon || look.label) button.look(state, selected, std::move(look));
@@ -99,7 +101,9 @@ TextFormat NodeBuilder::textFormat(const Node& text) const {
             .size = text.number("size", 12) * factor_,
             .colour = text.colour("color"),
             .bold = text.flag("bold"),
-            .align = alignment == "center" ? Side::middle : alignment == "right" ? Side::end : Side::start};
+            .align = alignment == "center"  ? Side::middle
+                     : alignment == "right" ? Side::end
+                                            : Side::start};
 }
 
 Ref<DisplayObject> NodeBuilder::createTextField(const Node& node) {
@@ -200,4 +204,4 @@ Ref<DisplayObject> NodeBuilder::createCallout(const Node& node) {
     return callout;
 }
 
-}
+} // namespace zizod

@@ -7,8 +7,6 @@
 namespace zizod {
 namespace {
 
-
-
 /// The shares of the extra height by which an object moves down and grows.
 struct Shares {
     double move = 0, grow = 0;
@@ -37,7 +35,8 @@ std::function<void()> covering(DisplayObject& object) {
     return [&object, applied = 1.0]() mutable {
         const Rect bounds = object.bounds();
         if (bounds.empty()) return;
-        const double scale = std::max({Layers::screenHeight() / (bounds.height / applied), 1 / Layers::screenScale(), 1.0});
+        const double scale =
+            std::max({Layers::screenHeight() / (bounds.height / applied), 1 / Layers::screenScale(), 1.0});
         const double change = scale / std::exchange(applied, scale);
         const Point anchor{bounds.x + bounds.width / 2, bounds.y};
         object.scaleX(object.scaleX() * change);
@@ -46,7 +45,7 @@ std::function<void()> covering(DisplayObject& object) {
     };
 }
 
-}
+} // namespace
 
 void followStage(DisplayObject& object, const Node& node) {
     const auto* how = node.given("follow");
@@ -56,4 +55,4 @@ void followStage(DisplayObject& object, const Node& node) {
     Stage::get().addEventListener(object.scope(), "resize", [adapt] { adapt(); });
 }
 
-}
+} // namespace zizod

@@ -9,4 +9,4 @@ namespace zizod {
 /// whenever the stage is resized. What code does to the object meanwhile is kept.
 void followStage(DisplayObject& object, const Node& node);
 
-}
+} // namespace zizod

@@ -27,7 +27,7 @@ Ref<Filter> filterOf(const std::string& entry, bool forText) {
                                .to20Array());
 }
 
-}
+} // namespace
 
 Ref<Filter> createObjectFilter(const Node& node) {
     for (const std::string& entry : node.entries("filters"))
@@ -45,10 +45,13 @@ std::vector<Ref<Filter>> createTextFilters(const Node& node) {
 Ref<Filter> createColourModeFilter(const Node& node) {
     ColorMatrix matrix;
     const std::string& mode = node.text("colorMode");
-    if (mode == "tint") matrix.tint(node.colour("tintColor"), node.number("tintPercent"));
-    else if (mode == "brightness") matrix.adjustBrightness(node.number("brightness"));
-    else return {};
+    if (mode == "tint")
+        matrix.tint(node.colour("tintColor"), node.number("tintPercent"));
+    else if (mode == "brightness")
+        matrix.adjustBrightness(node.number("brightness"));
+    else
+        return {};
     return Filter::colours(matrix.to20Array());
 }
 
-}
+} // namespace zizod

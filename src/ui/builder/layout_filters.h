@@ -14,4 +14,4 @@ std::vector<Ref<Filter>> createTextFilters(const Node& node);
 /// The tint or brightness of a node's `colorMode`; none for any other mode.
 Ref<Filter> createColourModeFilter(const Node& node);
 
-}
+} // namespace zizod

@@ -25,7 +25,7 @@ std::optional<Point> sizeIfGiven(double width, double height) {
     return width > 0 && height > 0 ? std::optional(Point{width, height}) : std::nullopt;
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> NodeBuilder::build(const Node* node) {
     static const std::unordered_map<std::string_view, Built (NodeBuilder::*)(const Node&)> kinds = {
@@ -98,7 +98,8 @@ Ref<DisplayObject> NodeBuilder::createSprite(const Node& node) {
 }
 
 Ref<DisplayObject> NodeBuilder::createToggleGroup(const Node& node) {
-    const auto view = createObjectByClass<ToggleGroupSprite>(getUIClassName(parser_.uiName(), node), "ToggleGroupSprite");
+    const auto view =
+        createObjectByClass<ToggleGroupSprite>(getUIClassName(parser_.uiName(), node), "ToggleGroupSprite");
     fillElements(*view, node);
     return view;
 }
@@ -160,8 +161,10 @@ Ref<DisplayObject> NodeBuilder::createAnyMask(const Node& node) {
     fillCommonProperties(*result, node);
     result->masked(masked);
     // A mask without a size would be refused. That is how a missing picture looks, which must not stop the screen.
-    if (mask && mask->bounds().empty()) reportMissing("a mask with a size for \"" + node.text("name") + "\"");
-    else result->maskObject(mask);
+    if (mask && mask->bounds().empty())
+        reportMissing("a mask with a size for \"" + node.text("name") + "\"");
+    else
+        result->maskObject(mask);
     return result;
 }
 
@@ -235,4 +238,4 @@ void NodeBuilder::reportMissing(const std::string& what) const {
     if (parser_.reported_.insert(what).second) logLine("Layout " + parser_.uiName() + " lacks " + what);
 }
 
-}
+} // namespace zizod

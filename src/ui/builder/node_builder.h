@@ -85,4 +85,4 @@ private:
     double factor_;
 };
 
-}
+} // namespace zizod

@@ -89,9 +89,12 @@ private:
         if (value.isList()) result.setList("ui", nodes(value, depth + 1));
         for (const auto& [name, member] : value.members()) {
             spend(name.size() + member.text().size());
-            if (member.isList()) result.setList(name, nodes(member, depth + 1));
-            else if (member.isMap()) result.setMember(name, node(member, depth + 1));
-            else if (!member.isNone() && name != "elementName") result.set(name, member.toText());
+            if (member.isList())
+                result.setList(name, nodes(member, depth + 1));
+            else if (member.isMap())
+                result.setMember(name, node(member, depth + 1));
+            else if (!member.isNone() && name != "elementName")
+                result.set(name, member.toText());
         }
         return result;
     }
@@ -112,7 +115,7 @@ private:
     size_t spent_ = 0;
 };
 
-}
+} // namespace
 
 Value writeBundleForm(const LayoutBundle& bundle) {
     Value uis = Value::map();
@@ -129,4 +132,4 @@ LayoutBundle readBundleForm(const Value& bundle, const std::string& name) {
     return result;
 }
 
-}
+} // namespace zizod

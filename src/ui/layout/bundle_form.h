@@ -17,4 +17,4 @@ Value writeBundleForm(const LayoutBundle& bundle);
 /// Throws `BadDocument`, which names the bundle and the layout at fault.
 LayoutBundle readBundleForm(const Value& bundle, const std::string& name);
 
-}
+} // namespace zizod

@@ -30,18 +30,14 @@ const std::string* attributeOf(const Xml& element, const char* name) {
     return found == element.attributes.end() ? nullptr : &found->second;
 }
 
-const Xml* childNamed(const Xml& element, const std::string& name) {
-    return element.child(name).get();
-}
+const Xml* childNamed(const Xml& element, const std::string& name) { return element.child(name).get(); }
 
 bool hasNamedChild(const Xml& element) {
     return std::ranges::any_of(element.children, [](const auto& child) { return attributeOf(*child, "name"); });
 }
 
 /// The variants "iconBtn___0" and "iconBtn___1" share the class of "iconBtn".
-std::string templateSuffix(const std::string& name) {
-    return "_L_" + name.substr(0, name.find("___"));
-}
+std::string templateSuffix(const std::string& name) { return "_L_" + name.substr(0, name.find("___")); }
 
 Node plainNode(const Xml& element) {
     Node node(element.name);
@@ -156,7 +152,7 @@ void addTemplates(LayoutDocument& document, const Xml& link) {
         if (child->name == "variant") document.templates.push_back(convertTemplate(*filledIn(link, *child)));
 }
 
-}
+} // namespace
 
 LayoutDocument readEditorForm(const Xml& file, const std::string& name) {
     if (file.name != "ui") throw BadDocument(name, "the root element is <" + file.name + ">, not <ui>");
@@ -170,4 +166,4 @@ LayoutDocument readEditorForm(const Xml& file, const std::string& name) {
     return document;
 }
 
-}
+} // namespace zizod

@@ -11,4 +11,4 @@ struct Xml;
 /// element isn't "ui".
 LayoutDocument readEditorForm(const Xml& file, const std::string& name);
 
-}
+} // namespace zizod

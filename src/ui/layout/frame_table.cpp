@@ -50,8 +50,9 @@ private:
 
 std::optional<FrameRow> longRow(const Node& key, double factor) {
     if (key.flag("empty")) return {};
-    return FrameRow{key.number("x") * factor, key.number("y") * factor, key.number("scaleX", 1), key.number("scaleY", 1),
-                    key.number("skewX"),      key.number("skewY"),      key.number("alpha", 1)};
+    return FrameRow{key.number("x") * factor, key.number("y") * factor, key.number("scaleX", 1),
+                    key.number("scaleY", 1),  key.number("skewX"),      key.number("skewY"),
+                    key.number("alpha", 1)};
 }
 
 /// Numbers that a key frame leaves out are those of an object at rest.
@@ -64,7 +65,7 @@ std::optional<FrameRow> shortRow(const Node& key, double factor) {
     return row;
 }
 
-}
+} // namespace
 
 FrameTable frameTableOf(const Node& tween, double factor) {
     KeyFrames<7> keys;
@@ -88,4 +89,4 @@ int checkedFrameCount(int frames) {
     return frames;
 }
 
-}
+} // namespace zizod

@@ -28,4 +28,4 @@ RectTable rectTableOf(const Node& tween, double factor);
 /// The number of frames of a table, refused when it is so large that only a damaged layout can ask for it.
 int checkedFrameCount(int frames);
 
-}
+} // namespace zizod

@@ -19,4 +19,4 @@ std::string withoutDots(std::string name) {
     return name;
 }
 
-}
+} // namespace zizod

@@ -43,4 +43,4 @@ std::string getUIClassName(std::string_view layout, const Node& container);
 /// A template's name as it stands in class and constant names: every dot is a low line.
 std::string withoutDots(std::string name);
 
-}
+} // namespace zizod

@@ -10,13 +10,9 @@ const std::string& Node::text(std::string_view name) const {
     return attribute ? attribute->text : none;
 }
 
-int Node::whole(std::string_view name, int otherwise) const {
-    return toWhole(number(name, otherwise));
-}
+int Node::whole(std::string_view name, int otherwise) const { return toWhole(number(name, otherwise)); }
 
-uint32_t Node::colour(std::string_view name) const {
-    return uint32_t(whole(name)) & 0xFFFFFF;
-}
+uint32_t Node::colour(std::string_view name) const { return uint32_t(whole(name)) & 0xFFFFFF; }
 
 std::vector<std::string> Node::entries(std::string_view name) const {
     std::vector<std::string> found = split(text(name), ';');
@@ -62,4 +58,4 @@ std::string_view getSimpleTextureName(std::string_view path) {
     return path.substr(start, dot - start);
 }
 
-}
+} // namespace zizod

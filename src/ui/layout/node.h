@@ -82,4 +82,4 @@ private:
 /// The texture that a path names: "101/panel.png" is "panel"; a path without a dot is the name itself.
 std::string_view getSimpleTextureName(std::string_view path);
 
-}
+} // namespace zizod
