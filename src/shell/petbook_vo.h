@@ -1,0 +1,26 @@
+#pragma once
+
+#include "messages/pet.h"
+
+namespace zizod {
+
+/// One hero of the hero book, owned or not.
+struct PetbookVO : Counted {
+    explicit PetbookVO(Ref<PetDto> pet = {}) : pet(std::move(pet)) {}
+
+    /// The player has the fragments to call the hero up now.
+    bool canCall() const { return !isHave && fragmentsSuffice; }
+    /// The player owns the hero or has the level to meet it.
+    bool isOpend() const;
+
+    Ref<PetDto> pet;
+    bool isHave = false;
+    bool beforehandTips = false; ///< The backpack holds a food that this hero likes.
+
+    // The backpack keeps these three current while the hero is not owned.
+    int haveNeedItem = 0;
+    int needCount = 0;
+    bool fragmentsSuffice = false;
+};
+
+} // namespace zizod

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "messages/player.h"
+
+#include <map>
+#include <string>
+
+namespace zizod {
+
+/// Who is signing in, as the channel kit found out. A reconnection logs in again with it.
+struct LoginVO {
+    std::string id;         ///< The role's id, once it has logged in or was created.
+    uint32_t serviceid = 0; ///< The game service picked in the service chooser.
+    std::string accountId;
+    std::string comefrom = "corvane"; ///< The channel that the account comes from.
+    std::string loginInfo;            ///< A JSON text made by the channel kit.
+    std::string nickName;             ///< The name that the channel offers for a new role.
+};
+
+/// The signed-in player: the record that replies and pushes change in place, the login data and the red-dot flags.
+class PlayerInfo {
+public:
+    static constexpr auto WEALTH_NOTIFY = "wealth_notify";
+    static constexpr auto EXP_NOTIFY = "exp_notify";
+    static constexpr auto UPDATA_ARENAPOINT = "updata_arenaPoint";
+    static constexpr auto STRENGTH_NOTIFY = "strength_notify";
+    static constexpr auto UPDATA_FASHION_FOR_CIRT = "UPDATA_FASHION_FOR_CIRT";
+    static constexpr auto EXPERIENCE_FINISH_NOTIFY = "EXPERIENCE_FINISH_NOTIFY";
+    /// Carries the change of power as an `int`, or nothing when a screen only asks for a redraw.
+    static constexpr auto CAPABILITY_NOTIFY = "CAPABILITY_NOTIFY";
+    static constexpr auto SHENGE_NOTIFY = "SHENGE_NOTIFY";
+
+    /// The red dot of a server-opening event lies under this key plus the event's group.
+    static constexpr int SERVER_OPEN_TIPS = 1000;
+
+    /// None before the login.
+    static Ref<ZizodPlayerDto> playerDto();
+    /// Takes the record of a login, tells the channel kit about the role and posts `STRENGTH_NOTIFY`.
+    static void playerDto(Ref<ZizodPlayerDto> player);
+    static LoginVO& loginVO();
+
+    /// The player's level; 0 before the login.
+    static int level();
+    /// The VIP level as the player sees it, which is the VIP record's id less 1.
+    static int vipLevel();
+
+    /// Whether a feature has something new. Keys are the label types of `LabelDto` and `SERVER_OPEN_TIPS` plus a group.
+    static bool tipsDict(int key);
+    static void tipsDict(int key, bool on);
+    static std::map<int, bool>& tipsDict();
+
+    /// The server's clock in milliseconds since 1970: its time at the login and what has passed since.
+    static int64_t getCurTime();
+    /// Says that the next stamina point comes so many milliseconds from now, and posts `STRENGTH_NOTIFY`.
+    static void saveStrengthTime(int milliseconds);
+    /// Whole seconds until the next stamina point.
+    static int getStrengthLeftTime();
+
+    /// Forgets the player and with them the whole session, before somebody signs in anew.
+    static void reset();
+};
+
+} // namespace zizod

@@ -1,0 +1,38 @@
+#include "shell/server_time.h"
+
+#include "shell/on.h"
+#include "shell/player_info.h"
+#include "shell/session.h"
+
+#include <ctime>
+#include <utility>
+
+namespace zizod {
+
+namespace {
+
+struct PushedTime {
+    int seconds = 0;
+};
+
+std::pair<int, int> localDay(std::time_t seconds) {
+    std::tm date{};
+    localtime_r(&seconds, &date);
+    return {date.tm_year, date.tm_yday};
+}
+
+}
+
+int ServerTimeManager::serverTime() { return Session::get<PushedTime>().seconds; }
+
+bool ServerTimeManager::advanceTo(int seconds) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return false;
+    const int before = std::exchange(Session::get<PushedTime>().seconds, seconds);
+    const bool newDay = localDay(seconds) > localDay(before ? before : player->serverTime);
+    post(DATE_CHANGE_CHECK_TIME);
+    if (newDay) post(DATE_CHANGE);
+    return newDay;
+}
+
+} // namespace zizod

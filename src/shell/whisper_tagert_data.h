@@ -1,0 +1,22 @@
+#pragma once
+
+#include "messages/friends.h"
+
+#include <string>
+
+namespace zizod {
+
+/// The other side of a private chat.
+struct WhisperTagertData : Counted {
+    static Ref<WhisperTagertData> toTallker(const FriendPlayerDto& player);
+
+    /// The head of the partner's role; -1 when the role table doesn't know the role.
+    int icon() const;
+
+    std::string id;
+    std::string nickname;
+    std::string lv;
+    std::string roleId;
+};
+
+} // namespace zizod
