@@ -1,0 +1,10 @@
+#include "game/feature_hooks.h"
+
+namespace zizod {
+
+FeatureHooks& FeatureHooks::get() {
+    static FeatureHooks hooks;
+    return hooks;
+}
+
+} // namespace zizod

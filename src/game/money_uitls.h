@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace zizod {
+
+/// Asks whether gold or diamonds suffice, and offers the way to more when they don't.
+struct MoneyUitls {
+    static bool moneyEnough(int gold);
+    static bool pointEnough(int diamonds);
+    /// Opens the window of gold sources.
+    static void gotoAlchemy();
+    /// Opens the top-up shop.
+    static void gotoCharge();
+    /// The amount of the first entry of a price text such as "1:0:500,2:0:20"; 0 when it can't be read.
+    static int getMoneyCount(const std::string& price, char separator = ':');
+};
+
+} // namespace zizod
