@@ -54,7 +54,7 @@ int runeExperience(const Ref<PackUnitDto>& unit) {
     return item ? item->costRuneExp : 0;
 }
 
-}
+} // namespace
 
 BackPackDataModel& BackPackDataModel::instance() { return Session::get<BackPackDataModel>(); }
 

@@ -23,7 +23,8 @@ void BackPackDataModel::checkSlots(const Ref<PetDto>& hero, const std::vector<Re
     for (int place = 0; place < slotCount; ++place) {
         const auto wanted = runeOf(slots[place]);
         if (!wanted || isSlotFilled(slots[place])) continue;
-        if (const auto found = firstWith(runes, [](auto& stack) { return stack.rune->id; }, wanted->id)) {
+        if (const auto found = firstWith(
+                runes, [](auto& stack) { return stack.rune->id; }, wanted->id)) {
             if (runesPutOnList.empty() || runesPutOnList.back().pet != hero) runesPutOnList.push_back({.pet = hero});
             runesPutOnList.back().runesList[place] = found;
             if (wanted->heroGrade <= hero->grade) haveRuneToPutOn = true;

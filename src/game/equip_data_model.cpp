@@ -24,7 +24,7 @@ bool isHeld(const Ref<PackUnitDto>& cost) {
 
 auto progress(const EquipDto& equip) { return std::tuple(equip.grade, equip.quality, equip.factorLv); }
 
-}
+} // namespace
 
 EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> equip)
     : equip(std::move(equip)), petStaticid(hero.staticId), petGade(hero.grade) {}
@@ -92,8 +92,10 @@ std::vector<Ref<PackUnitDto>> EquipDataModel::getPetteamEquipsNeedItem() {
     for (const auto& hero : PetTeamData::defaultHeroes()) {
         for (const auto& equip : present(hero->equips)) {
             const EquipFXVO piece(*hero, equip);
-            if (piece.canAdvance()) needs.insert(needs.end(), equip->tenseiNeedItem.begin(), equip->tenseiNeedItem.end());
-            if (!piece.isStarMax()) needs.insert(needs.end(), equip->factorNeedItem.begin(), equip->factorNeedItem.end());
+            if (piece.canAdvance())
+                needs.insert(needs.end(), equip->tenseiNeedItem.begin(), equip->tenseiNeedItem.end());
+            if (!piece.isStarMax())
+                needs.insert(needs.end(), equip->factorNeedItem.begin(), equip->factorNeedItem.end());
         }
     }
     std::erase_if(needs, [](const auto& need) { return !need || need->staticId == MONEY_ID; });

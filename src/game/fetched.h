@@ -23,7 +23,8 @@ void fetchInto(Request<Reply> request, std::string loadingText, Keep keep, std::
 
 /// The same unless the data is held already; `done` then runs at once.
 template<class Held, class Reply, class Keep>
-void fetchOnce(const Held& held, Request<Reply> request, std::string loadingText, Keep keep, std::function<void()> done) {
+void fetchOnce(const Held& held, Request<Reply> request, std::string loadingText, Keep keep,
+               std::function<void()> done) {
     if (!held) return fetchInto(std::move(request), std::move(loadingText), keep, std::move(done));
     if (done) done();
 }

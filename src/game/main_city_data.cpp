@@ -1,8 +1,8 @@
 #include "game/main_city_data.h"
 
 #include "base/text.h"
-#include "connector/ask.h"
 #include "connector/actions/newbie_action.h"
+#include "connector/ask.h"
 #include "shell/session.h"
 
 #include <optional>
@@ -26,9 +26,11 @@ std::vector<bool> readDue(const std::string& states) {
     return due;
 }
 
-std::function<void()> orNothing(std::function<void()> step) { return step ? std::move(step) : [] {}; }
-
+std::function<void()> orNothing(std::function<void()> step) {
+    return step ? std::move(step) : [] {};
 }
+
+} // namespace
 
 void MainCityData::requestStateList(bool isClear, std::function<void()> done) {
     done = orNothing(std::move(done));

@@ -42,7 +42,8 @@ void buildPendingBook() {
     if (!roster().loaded || !roster().pendingBook) return;
     auto& book = roster().book;
     book.clear();
-    for (const auto& record : itemsOf<PetDto>(std::exchange(roster().pendingBook, {}))) book.push_back(bookEntry(record));
+    for (const auto& record : itemsOf<PetDto>(std::exchange(roster().pendingBook, {})))
+        book.push_back(bookEntry(record));
     markOwnedInBook();
     std::ranges::stable_sort(book, PetUtil::petBookSort);
 }
@@ -66,7 +67,7 @@ template<class Values> void addUp(TeamProperty& sum, const Ref<Values>& values) 
     sum.capability += values->capability;
 }
 
-}
+} // namespace
 
 void PetTeamData::petTeamReceive(const Ref<AllTeamDto>& teams) {
     roster().teams.clear();
@@ -93,7 +94,9 @@ void PetTeamData::onPetBookCallback(const Ref<ListDto>& book) {
 
 const PetTeamData::Heroes& PetTeamData::AllPetsList() { return roster().heroes; }
 
-Ref<PetDto> PetTeamData::getPetByStaticId(int staticId) { return firstWith(AllPetsList(), &PetDto::staticId, staticId); }
+Ref<PetDto> PetTeamData::getPetByStaticId(int staticId) {
+    return firstWith(AllPetsList(), &PetDto::staticId, staticId);
+}
 
 bool PetTeamData::isIHavedHeroByStaticID(int staticId) { return bool(getPetByStaticId(staticId)); }
 
@@ -125,8 +128,10 @@ bool PetTeamData::isAcstionInDefTeamById(int staticId) {
 TeamProperty PetTeamData::getTeamProperty(const Heroes& heroes, const Additions& additions) {
     TeamProperty sum;
     for (const auto& hero : present(heroes)) {
-        if (additions) addUp(sum, firstWith(*additions, &TeamBattlePetUnit::uniqueId, hero->uniqueId));
-        else addUp(sum, hero);
+        if (additions)
+            addUp(sum, firstWith(*additions, &TeamBattlePetUnit::uniqueId, hero->uniqueId));
+        else
+            addUp(sum, hero);
     }
     return sum;
 }
@@ -138,7 +143,8 @@ int PetTeamData::getTeamCapability(const Heroes& heroes, const Additions& additi
 const std::vector<Ref<PetbookVO>>& PetTeamData::petbook() { return roster().book; }
 
 Ref<PetbookVO> PetTeamData::getPetbooVo(int staticId) {
-    return firstWith(petbook(), [](const PetbookVO& entry) { return entry.pet->staticId; }, staticId);
+    return firstWith(
+        petbook(), [](const PetbookVO& entry) { return entry.pet->staticId; }, staticId);
 }
 
 Ref<PetDto> PetTeamData::getHeroFromBook(int staticId) {

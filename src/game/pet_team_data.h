@@ -1,11 +1,11 @@
 #pragma once
 
-#include "shell/petbook_vo.h"
 #include "messages/backpack.h"
 #include "messages/envelope.h"
 #include "messages/pet.h"
 #include "messages/round.h"
 #include "messages/team_battle.h"
+#include "shell/petbook_vo.h"
 
 #include <optional>
 #include <vector>

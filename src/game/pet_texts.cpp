@@ -12,7 +12,8 @@ namespace zizod {
 
 namespace {
 
-constexpr const char* handNames[] = {"一对", "两对", "三条", "顺子", "同花", "葫芦", "四条", "同花顺", "大同花顺", "大王牌"};
+constexpr const char* handNames[] = {"一对", "两对", "三条",   "顺子",     "同花",
+                                     "葫芦", "四条", "同花顺", "大同花顺", "大王牌"};
 constexpr const char* campNames[] = {"希腊神殿", "北欧神殿", "东方神殿", "混沌神殿"};
 constexpr const char* affectionNames[] = {"冷漠路人", "一见如故", "不分彼此", "心有灵犀", "荣辱与共"};
 
@@ -56,12 +57,13 @@ CombineVO describe(const PetSkillDto& skill, const PetDto& hero) {
         shown.petList.push_back(entry);
         partners += coloured(orange, entry->pet->name + ",");
     }
-    shown.dec = gettext("触发牌型技能<font color='#E69115'>[{0}]</font>时，队伍中有{1}{2}，都能形成合击技能，由{3}发动。",
-                        shown.name, partners, partnerIds.size() > 1 ? gettext("任意一个") : "", hero.name);
+    shown.dec =
+        gettext("触发牌型技能<font color='#E69115'>[{0}]</font>时，队伍中有{1}{2}，都能形成合击技能，由{3}发动。",
+                shown.name, partners, partnerIds.size() > 1 ? gettext("任意一个") : "", hero.name);
     return shown;
 }
 
-}
+} // namespace
 
 std::string PetUtil::getModelName(int handType) { return nameOf(handType, handNames); }
 

@@ -30,7 +30,7 @@ auto bookKey(const PetbookVO& entry) {
 
 auto pickerKey(const PetDto& hero) { return std::tuple(onTheBench(hero), highFirst(hero.score), hero.staticId); }
 
-}
+} // namespace
 
 bool PetUtil::petSort(const Ref<PetDto>& a, const Ref<PetDto>& b) { return listKey(*a) < listKey(*b); }
 
@@ -70,7 +70,8 @@ Ref<PetDto> PetUtil::getPetFromContestStaticPetDto(int staticId) {
 }
 
 std::optional<std::vector<Ref<PetDto>>> PetUtil::getHegemonyPetTeamByType2(int type) {
-    const auto lineup = firstWith(GameInfo::instance().hegemonyStaticRecomendLineup, &StaticRecommendLineup::type, type);
+    const auto lineup =
+        firstWith(GameInfo::instance().hegemonyStaticRecomendLineup, &StaticRecommendLineup::type, type);
     if (!lineup) return {};
     std::vector<Ref<PetDto>> team;
     for (const auto& id : split(lineup->heroId, ',')) team.push_back(getPetFromContestStaticPetDto(toWhole(id)));

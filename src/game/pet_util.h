@@ -1,8 +1,8 @@
 #pragma once
 
-#include "shell/petbook_vo.h"
 #include "messages/equip.h"
 #include "messages/pet.h"
+#include "shell/petbook_vo.h"
 
 #include <optional>
 #include <string>

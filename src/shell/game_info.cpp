@@ -20,7 +20,7 @@ std::vector<Ref<StaticRecommendLineup>> lineupsFor(LineupUse use, const DataCach
     return lineups;
 }
 
-}
+} // namespace
 
 GameInfo& GameInfo::instance() {
     static GameInfo tables;

@@ -23,7 +23,7 @@ struct PlayerState {
 
 PlayerState& state() { return Session::get<PlayerState>(); }
 
-}
+} // namespace
 
 Ref<ZizodPlayerDto> PlayerInfo::playerDto() { return state().player; }
 

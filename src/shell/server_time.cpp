@@ -21,7 +21,7 @@ std::pair<int, int> localDay(std::time_t seconds) {
     return {date.tm_year, date.tm_yday};
 }
 
-}
+} // namespace
 
 int ServerTimeManager::serverTime() { return Session::get<PushedTime>().seconds; }
 

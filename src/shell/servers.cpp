@@ -17,11 +17,12 @@ ServerVO readServer(const Value& entry) {
             .version = entry["version"].toText()};
 }
 
-}
+} // namespace
 
 void Servers::init(const Value& json, const std::string& selectedServerId) {
     const Value& patch = json["patch"];
-    version = {.patch = patch["appUrl"].toText(), .version = patch["version"].toText(), .resPatch = patch["resUrl"].toText()};
+    version = {
+        .patch = patch["appUrl"].toText(), .version = patch["version"].toText(), .resPatch = patch["resUrl"].toText()};
     serverList.clear();
     for (const Value& entry : json["servers"].items()) {
         serverList.push_back(readServer(entry));

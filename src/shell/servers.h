@@ -14,7 +14,7 @@ struct ServerVO {
     std::string name;
     std::string host;
     int port = 0;
-    std::string serviceId;   ///< A decimal number; "0" lets the player choose among the services of `serviceType`.
+    std::string serviceId; ///< A decimal number; "0" lets the player choose among the services of `serviceType`.
     std::string serviceType;
     int crowd = 0;
     std::string version;

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/fetched.h"
+#include "messages/activity.h"
+#include "messages/campaign.h"
+#include "messages/envelope.h"
+
+namespace zizod {
+
+/// The campaign: its three maps, the star chests and treasure offers on them, and the activity instances.
+class InstanceData {
+public:
+    using Done = std::function<void()>;
+
+    static constexpr auto UPDATE_SPECIAL_INSTANCE = "UPDATE_SPECIAL_INSTANCE";
+    static constexpr auto UPDATE_BOXS = "UPDATE_BOXS";
+    static constexpr auto UPDATE_PRECIOUS = "UPDATE_PRECIOUS";
+
+    static void saveMainAreaList(const Ref<ListDto>& areas);
+    static void saveBossAreaList(const Ref<BossInstanceDto>& map);
+    static void saveEquipAreaList(const Ref<EquipInstanceDto>& map);
+    /// Looks on the main map, then the elite map, then the equipment map.
+    static Ref<InstanceDto> getInstanceById(int id);
+
+    /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
+    static void recevieSpecialData(const Ref<ListDto>& instances);
+    static void requestSpecialData(Done done = {});
+    static const std::vector<Ref<PartyInstanceDto>>& specialList();
+    static Ref<PartyInstanceDto> getSpecialDataById(int id);
+
+    /// These two fetch their list unless it is held, then call `done`.
+    static void requestBox(bool isClear = false, Done done = {});
+    static void requestPrecious(bool isClear = false, Done done = {});
+    static const Fetched<AreaStarBoxListDto>& boxes();
+    static const Fetched<TreasureStoreDto>& treasures();
+    /// The offer that the server has pushed last, for the map to announce.
+    static Ref<TreasureStoreDto>& newTreasure();
+};
+
+} // namespace zizod

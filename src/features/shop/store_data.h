@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/fetched.h"
+#include "messages/payment.h"
+#include "messages/store.h"
+#include "messages/vip.h"
+
+namespace zizod {
+
+/// What the top-up shop sells, and the pushes that follow a payment.
+class StoreData {
+public:
+    static constexpr auto VIP_UPDATE = "VIP_UPDATE";
+    static constexpr auto UPDATE_BUY_POINT = "UPDATE_BUY_POINT";
+    static constexpr auto STORE_UPDATE = "STORE_UPDATE";
+
+    /// The top-up products of all operating systems, as the login has fetched them.
+    static std::vector<Ref<PaymentItemDto>>& paymentItem();
+    /// The wares that are sold for the game's own currencies.
+    static const Fetched<StoreItemDto>& storeItems();
+    static void refreshStore(std::function<void()> done = {});
+
+    // What the server pushes. The player pays in another application, so the first two announce their change only
+    // when the game is in front again.
+    static void vipChanged(Ref<VipDto> vip);
+    static void buyPointChanged(Ref<BuyPointNotify> push);
+    static void updatePayItem(Ref<PaymentItemDto> product);
+};
+
+} // namespace zizod
