@@ -20,6 +20,9 @@ struct Animated {
 /// The clock of everything that is seen to move. It runs only while the stage does.
 class FrameClock {
 public:
+    /// Times this close are the same: ten steps of a tenth are a second.
+    static constexpr double tolerance = 1e-9;
+
     static FrameClock& get();
 
     /// Calls it once in each frame from the next on, until it is removed or the scope ends. Adding twice is once.

@@ -18,6 +18,12 @@ struct Rect {
     bool empty() const { return !(width > 0 && height > 0); }
     /// The left and top edges belong to it, the right and bottom ones don't.
     bool contains(Point point) const { return point.x >= x && point.y >= y && point.x < right() && point.y < bottom(); }
+    bool holds(const Rect& other) const {
+        return other.x >= x && other.y >= y && other.right() <= right() && other.bottom() <= bottom();
+    }
+    bool meets(const Rect& other) const {
+        return other.x < right() && other.y < bottom() && other.right() > x && other.bottom() > y;
+    }
     /// The smallest rectangle round both.
     Rect united(const Rect& other) const;
     /// What both cover; without a size when they don't meet.

@@ -7,6 +7,8 @@
 
 namespace zizod {
 
+class Sheet;
+
 /// The root of the game's display tree. It hands out touches and draws when something has changed.
 /// It posts "resize" after `fit`. Hiding it, or making it untouchable, leaves `front()` alone.
 class Stage : public Container {
@@ -63,7 +65,7 @@ public:
 private:
     void onDispose() override;
     void drawFrame();
-    void paint(Painter& painter);
+    void drawInto(Sheet* sheet);
     void showStatistics();
 
     Ref<Container> front_;

@@ -32,7 +32,6 @@ public:
 
     /// Throws, saying how to run without a screen, when there is none.
     void open(const WindowOptions& options);
-    void close();
     bool isOpen() const { return window_ != nullptr; }
     /// False while it is closed, headless or minimised.
     bool onScreen() const { return isOpen() && !headless_ && !minimised_; }
@@ -40,6 +39,8 @@ public:
     /// In pixels.
     int width() const { return width_; }
     int height() const { return height_; }
+    /// Pixels in one of the system's points.
+    double density() const { return density_; }
     /// Gives it another size, as the player would by dragging its edge. Works without a screen too.
     void resize(int width, int height);
     /// Shown after the title.
@@ -60,12 +61,15 @@ private:
     void handle(const SDL_Event& event);
     void handleWindow(const SDL_Event& event);
     void handlePointer(const SDL_Event& event);
+    void point(const PointerInput& input) const;
+    void measure();
     void resized(int width, int height);
 
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
     std::string title_;
     int width_ = 720, height_ = 1280;
+    double density_ = 1;
     bool headless_ = true, minimised_ = false, mouseDown_ = false;
     Scope polling_;
 };

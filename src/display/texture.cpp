@@ -1,0 +1,52 @@
+#include "display/texture.h"
+
+#include "display/gpu/surface.h"
+#include "display/stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace zizod {
+
+Ref<Texture> Texture::from(Bitmap bitmap, double scale) {
+    auto surface = std::make_shared<Surface>();
+    surface->width = std::max(0, bitmap.width);
+    surface->height = std::max(0, bitmap.height);
+    surface->pixels = std::move(bitmap.pixels);
+    surface->pixels.resize(static_cast<size_t>(surface->width) * surface->height);
+    return make<Texture>(std::move(surface), scale > 0 ? scale : 1);
+}
+
+Texture::Texture(std::shared_ptr<Surface> surface, double scale)
+    : surface_(std::move(surface)), toPixels_(Matrix::scaling(surface_->width, surface_->height)),
+      width_(surface_->width / scale), height_(surface_->height / scale) {}
+
+Ref<Texture> Texture::part(Rect rect, bool turned, double scale) const {
+    const auto part = make<Texture>(surface_, 1);
+    const Matrix toUnits = turned ? Matrix{0, rect.height, -rect.width, 0, rect.right(), rect.y}
+                                  : Matrix{rect.width, 0, 0, rect.height, rect.x, rect.y};
+    part->toPixels_ = toUnits.then(Matrix::scaling(width_, height_).inverted()).then(toPixels_);
+    part->width_ = (turned ? rect.height : rect.width) / scale;
+    part->height_ = (turned ? rect.width : rect.height) / scale;
+    part->isPart_ = true;
+    return part;
+}
+
+int Texture::bytes() const {
+    const Rect pixels = toPixels_.apply(Rect{0, 0, 1, 1});
+    return static_cast<int>(std::lround(pixels.width * pixels.height)) * 4;
+}
+
+void Texture::update(const Bitmap& pixels, int x, int y) {
+    Surface& surface = *surface_;
+    const Rect area = Rect{1.0 * x, 1.0 * y, 1.0 * pixels.width, 1.0 * pixels.height}.intersected(surface.area());
+    if (area.empty() || surface.pixels.empty()) return;
+    const auto left = static_cast<ptrdiff_t>(area.x), length = static_cast<ptrdiff_t>(area.width);
+    for (auto row = static_cast<ptrdiff_t>(area.y); row < area.bottom(); ++row)
+        std::copy_n(pixels.pixels.begin() + (row - y) * pixels.width + (left - x), length,
+                    surface.pixels.begin() + row * surface.width + left);
+    surface.unsent = surface.unsent ? surface.unsent->united(area) : area;
+    Stage::redraw();
+}
+
+} // namespace zizod
