@@ -51,6 +51,8 @@ protected:
 private:
     struct Entry {
         std::string location, name;
+
+        bool operator==(const Entry&) const = default;
     };
     struct Batch;
     struct Arrival {
@@ -65,7 +67,6 @@ private:
     void decode(Batch& batch, const Entry& entry, Bytes bytes);
     void makeAtlas(const Entry& entry, const Xml& description);
     void attempt(const Entry& entry, const std::function<void()>& step);
-    void removeAtlas(const std::string& name);
 
     std::vector<Entry> queue_;
     std::deque<Arrival> arrivals_;

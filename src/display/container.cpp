@@ -44,7 +44,8 @@ void Container::removeAll(bool dispose) {
 
 void Container::unlink(DisplayObject& child) {
     child.parent_ = nullptr;
-    children_.erase(std::ranges::find(children_.rbegin(), children_.rend(), &child, &Ref<DisplayObject>::get).base() - 1);
+    children_.erase(std::ranges::find(children_.rbegin(), children_.rend(), &child, &Ref<DisplayObject>::get).base() -
+                    1);
 }
 
 /// First the whole subtree learns where it stands, then its listeners hear of it. They may change the tree again, so

@@ -8,15 +8,15 @@
 namespace zizod {
 namespace {
 
-constexpr int endless = -1;
+constexpr int ENDLESS = -1;
 
 Task callAtIntervals(Scope& owner, double interval, int times, std::function<void()> call) {
     const auto task = std::make_shared<Task>();
     return *task = FrameClock::get().each(owner, [=, time = 0.0](double seconds) mutable {
         time += seconds;
-        while (task->active() && time >= interval - FrameClock::tolerance) {
+        while (task->active() && time >= interval - FrameClock::TOLERANCE) {
             time -= interval;
-            if (times != endless && --times == 0) task->finish();
+            if (times != ENDLESS && --times == 0) task->finish();
             call();
             if (interval <= 0) return;
         }
@@ -72,10 +72,12 @@ void FrameClock::clear() {
     for (const Task& call : std::exchange(calls_, {})) call.cancel();
 }
 
-Task after(Scope& owner, double seconds, std::function<void()> call) { return repeat(owner, seconds, 1, std::move(call)); }
+Task after(Scope& owner, double seconds, std::function<void()> call) {
+    return repeat(owner, seconds, 1, std::move(call));
+}
 
 Task every(Scope& owner, double seconds, std::function<void()> call) {
-    return call ? callAtIntervals(owner, seconds, endless, std::move(call)) : Task();
+    return call ? callAtIntervals(owner, seconds, ENDLESS, std::move(call)) : Task();
 }
 
 Task repeat(Scope& owner, double seconds, int times, std::function<void()> call) {

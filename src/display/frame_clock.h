@@ -21,7 +21,7 @@ struct Animated {
 class FrameClock {
 public:
     /// Times this close are the same: ten steps of a tenth are a second.
-    static constexpr double tolerance = 1e-9;
+    static constexpr double TOLERANCE = 1e-9;
 
     static FrameClock& get();
 

@@ -47,7 +47,9 @@ void Painter::pop() {
     saved_.pop_back();
 }
 
-void Painter::clip(const Rect& rect) { state_.clip = state_.clip.intersected(onWholePixels(state_.matrix.apply(rect))); }
+void Painter::clip(const Rect& rect) {
+    state_.clip = state_.clip.intersected(onWholePixels(state_.matrix.apply(rect)));
+}
 
 void Painter::quad(const Texture* texture, const Corners& corners, uint32_t colour) {
     GpuQuad quad;

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "display/display_object.h"
+#include "display/particle_settings.h"
 #include "display/texture.h"
 #include "platform/xml.h"
 
@@ -14,7 +15,6 @@ class ParticleSystem : public DisplayObject {
 public:
     /// Without a picture, or with a missing or faulty description (which is logged), it shows nothing.
     ParticleSystem(Ref<Xml> description, Ref<Texture> texture);
-    ~ParticleSystem() override;
 
     /// Where new particles are born; those in the air stay behind.
     double emitterX() const { return emitter_.x; }
@@ -31,18 +31,23 @@ public:
 
     bool emitting() const { return emitting_ && !paused_; }
     /// It emits no more and the last particle has gone.
-    bool complete() const;
-    int particleCount() const;
+    bool complete() const { return !emitting_ && particles_.empty(); }
+    int particleCount() const { return static_cast<int>(particles_.size()); }
 
     void render(Painter& painter) override;
 
 private:
-    struct Settings;
-    struct Particle;
+    struct Particle {
+        Point origin, place, velocity;
+        double life, radial, tangential, startSize, endSize, rotation, spin, age = 0;
 
+        void fly(double seconds, Point gravity);
+    };
+
+    void emitDuring(double seconds);
     void emit(double age);
 
-    std::unique_ptr<const Settings> settings_;
+    ParticleSettings settings_ = {.count = 0};
     Ref<Texture> texture_;
     std::vector<Particle> particles_;
     std::minstd_rand random_;

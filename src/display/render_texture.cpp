@@ -11,8 +11,10 @@ namespace zizod {
 Ref<RenderTexture> RenderTexture::create(double width, double height, double scale) {
     if (!(scale > 0)) scale = Stage::get().contentScale();
     // What would be larger than any graphics card takes becomes coarser.
-    scale = std::min(scale, Sheet::largestSide / std::max({width, height, 1.0}));
-    const auto pixels = [scale](double units) { return units > 0 ? std::max(1.0, std::ceil(units * scale - 1e-6)) : 1; };
+    scale = std::min(scale, Sheet::LARGEST_SIDE / std::max({width, height, 1.0}));
+    const auto pixels = [scale](double units) {
+        return units > 0 ? std::max(1.0, std::ceil(units * scale - 1e-6)) : 1;
+    };
     auto surface = std::make_shared<Surface>();
     surface->width = static_cast<int>(pixels(width));
     surface->height = static_cast<int>(pixels(height));

@@ -30,8 +30,8 @@ Rect cell(const std::array<double, 4>& across, const std::array<double, 4>& down
 } // namespace
 
 SliceImage::SliceImage(Ref<Texture> texture, double left, double top, double right, double bottom)
-    : SizedObject(texture ? texture->width() : 0, texture ? texture->height() : 0), texture_(std::move(texture)),
-      firstCut_{left, top}, secondCut_{right, bottom} {}
+    : SizedObject(texture ? texture->width() : 0, texture ? texture->height() : 0),
+      texture_(std::move(texture)), firstCut_{left, top}, secondCut_{right, bottom} {}
 
 void SliceImage::render(Painter& painter) {
     if (!texture_ || texture_->width() <= 0 || texture_->height() <= 0) return;

@@ -139,11 +139,11 @@ void Tween::advanceTime(double seconds) {
     };
     time_ += seconds;
     const double time = time_ - delay_;
-    if (!goesOn() || time < -FrameClock::tolerance) return;
+    if (!goesOn() || time < -FrameClock::TOLERANCE) return;
     if (!std::exchange(begun_, true)) begin(target.get());
     if (!goesOn()) return;
 
-    const bool over = rounds_ > 0 && time >= rounds_ * seconds_ - FrameClock::tolerance;
+    const bool over = rounds_ > 0 && time >= rounds_ * seconds_ - FrameClock::TOLERANCE;
     const double progress = over ? rounds_ : seconds_ > 0 ? std::max(0.0, time) / seconds_ : 1;
     const double round = std::max(0.0, std::ceil(progress) - 1);
     const bool backwards = back_ && std::fmod(round, 2) == 1;

@@ -20,7 +20,7 @@ struct KeyEvent : Event {
 
     using Event::Event;
     int key = 0;
-    bool handled = false;
+    bool shift = false, control = false, handled = false;
 };
 
 /// The running application. It posts "activate", "deactivate", "key" (a `KeyEvent`), "invoke" (data: a vector of

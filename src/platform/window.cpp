@@ -42,12 +42,20 @@ double shrinkToScreen(int width, int height) {
 }
 
 int keyOf(SDL_Keycode code) {
-    static const std::map<SDL_Keycode, int> named = {
-        {SDLK_BACKSPACE, keys::backspace}, {SDLK_TAB, keys::tab},       {SDLK_RETURN, keys::enter},
-        {SDLK_KP_ENTER, keys::enter},      {SDLK_ESCAPE, keys::escape}, {SDLK_SPACE, keys::space},
-        {SDLK_END, keys::end},             {SDLK_HOME, keys::home},     {SDLK_LEFT, keys::left},
-        {SDLK_UP, keys::up},               {SDLK_RIGHT, keys::right},   {SDLK_DOWN, keys::down},
-        {SDLK_DELETE, keys::erase},        {SDLK_AC_BACK, keys::back}};
+    static const std::map<SDL_Keycode, int> named = {{SDLK_BACKSPACE, keys::backspace},
+                                                     {SDLK_TAB, keys::tab},
+                                                     {SDLK_RETURN, keys::enter},
+                                                     {SDLK_KP_ENTER, keys::enter},
+                                                     {SDLK_ESCAPE, keys::escape},
+                                                     {SDLK_SPACE, keys::space},
+                                                     {SDLK_END, keys::end},
+                                                     {SDLK_HOME, keys::home},
+                                                     {SDLK_LEFT, keys::left},
+                                                     {SDLK_UP, keys::up},
+                                                     {SDLK_RIGHT, keys::right},
+                                                     {SDLK_DOWN, keys::down},
+                                                     {SDLK_DELETE, keys::erase},
+                                                     {SDLK_AC_BACK, keys::back}};
     if (code >= 'a' && code <= 'z') return code - 'a' + 'A';
     if (code >= '0' && code <= '9') return code;
     const auto found = named.find(code);
@@ -144,12 +152,8 @@ void NativeWindow::handleWindow(const SDL_Event& event) {
     switch (event.window.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: return measure();
     case SDL_WINDOWEVENT_LEAVE: return point({PointerInput::left});
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-        mouseDown_ = false;
-        return point({PointerInput::lost});
-    case SDL_WINDOWEVENT_MINIMIZED:
-        minimised_ = true;
-        return App::get().activate(false);
+    case SDL_WINDOWEVENT_FOCUS_LOST: mouseDown_ = false; return point({PointerInput::lost});
+    case SDL_WINDOWEVENT_MINIMIZED: minimised_ = true; return App::get().activate(false);
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_FOCUS_GAINED:

@@ -11,10 +11,10 @@
 namespace zizod {
 namespace {
 
-constexpr int mostTaps = 16;
+constexpr int MOST_TAPS = 16;
 
 // With a strength above 0 only the blurred alpha counts, and comes out in the quad's colour.
-constexpr auto blurSource = R"(
+constexpr auto BLUR_SOURCE = R"(
 uniform vec2 stride;
 uniform int taps;
 uniform float weights[17];
@@ -29,7 +29,7 @@ void main() {
 })";
 
 // Added light has colour without alpha; it is treated as covering as much as it shines, and stays light.
-constexpr auto coloursSource = R"(
+constexpr auto COLOURS_SOURCE = R"(
 uniform mat4 factors;
 uniform vec4 offsets;
 void main() {
@@ -61,7 +61,7 @@ public:
     }
 
     void operator()(const Filter::Colours& colours) {
-        static const Shader shader(coloursSource);
+        static const Shader shader(COLOURS_SOURCE);
         std::array<float, 16> factors{};
         std::array<float, 4> offsets{};
         for (size_t row = 0; row < 4; ++row) {
@@ -89,10 +89,11 @@ private:
     }
 
     /// Along one axis, by a bell curve that has all but ended at `reach`.
-    void drawBlurred(Painter& painter, const Texture& source, Point reach, double strength = 0, uint32_t colour = 0) const {
-        static const Shader shader(blurSource);
-        const int taps = std::clamp(static_cast<int>(std::ceil((reach.x + reach.y) * scale_)), 1, mostTaps);
-        std::array<float, mostTaps + 1> weights{};
+    void drawBlurred(Painter& painter, const Texture& source, Point reach, double strength = 0,
+                     uint32_t colour = 0) const {
+        static const Shader shader(BLUR_SOURCE);
+        const int taps = std::clamp(static_cast<int>(std::ceil((reach.x + reach.y) * scale_)), 1, MOST_TAPS);
+        std::array<float, MOST_TAPS + 1> weights{};
         float sum = -1;
         for (int i = 0; i <= taps; ++i) sum += 2 * (weights[i] = std::exp(-2.5F * float(i * i) / float(taps * taps)));
         for (float& weight : weights) weight /= sum;

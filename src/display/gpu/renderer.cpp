@@ -7,7 +7,7 @@
 namespace zizod {
 namespace {
 
-constexpr size_t mostQuads = 0x10000 / 4; // Indices have 16 bits.
+constexpr size_t MOST_QUADS = 0x10000 / 4; // Indices have 16 bits.
 
 std::pair<GLenum, GLenum> factorsOf(Blend blend) {
     switch (blend) {
@@ -25,7 +25,7 @@ std::pair<GLenum, GLenum> factorsOf(Blend blend) {
 
 void makeBuffers() {
     std::vector<uint16_t> indices;
-    for (size_t quad = 0; quad < mostQuads; ++quad)
+    for (size_t quad = 0; quad < MOST_QUADS; ++quad)
         for (const size_t corner : {0, 1, 2, 1, 3, 2}) indices.push_back(static_cast<uint16_t>(quad * 4 + corner));
     std::array<GLuint, 2> buffers{};
     glGenBuffers(buffers.size(), buffers.data());
@@ -51,8 +51,9 @@ Renderer& Renderer::get() {
 }
 
 Renderer::Renderer()
-    : plain_("void main() { result = texture(picture, spot) * tint; }"),
-      white_{.width = 1, .height = 1, .pixels = {0xFFFFFFFF}} {
+    : plain_("void main() { result = texture(picture, spot) * tint; }"), white_{.width = 1,
+                                                                                .height = 1,
+                                                                                .pixels = {0xFFFFFFFF}} {
     makeBuffers();
     glGenFramebuffers(1, &framebuffer_);
     glEnable(GL_BLEND);
@@ -128,7 +129,7 @@ void Renderer::add(Surface* surface, GpuQuad& quad, Blend blend) {
     const Sheet* sheet = sheetOf(source);
     if (!sheet || sheet == target_.sheet) return;
     if (blend == Blend::add) blend = Blend::normal;
-    if (sheet->name != texture_ || blend != blend_ || quads_.size() == mostQuads) flush();
+    if (sheet->name != texture_ || blend != blend_ || quads_.size() == MOST_QUADS) flush();
     texture_ = sheet->name;
     blend_ = blend;
 
@@ -180,7 +181,8 @@ void Renderer::flush() {
 Bitmap Renderer::read(const Sheet& sheet) {
     const Target outer = target_;
     bind({&sheet, sheet.width, sheet.height});
-    Bitmap picture = {sheet.width, sheet.height, std::vector<uint32_t>(static_cast<size_t>(sheet.width) * sheet.height)};
+    Bitmap picture = {sheet.width, sheet.height,
+                      std::vector<uint32_t>(static_cast<size_t>(sheet.width) * sheet.height)};
     glReadPixels(0, 0, sheet.width, sheet.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     bind(outer);
     return picture;

@@ -10,7 +10,7 @@
 namespace zizod {
 namespace {
 
-constexpr auto vertexSource = R"(#version 300 es
+constexpr auto VERTEX_SOURCE = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec3 source;
 layout(location = 2) in vec4 colour;
@@ -23,7 +23,7 @@ void main() {
     tint = colour;
 })";
 
-constexpr auto fragmentHead = R"(#version 300 es
+constexpr auto FRAGMENT_HEAD = R"(#version 300 es
 precision highp float;
 uniform mediump sampler2DArray picture;
 in vec3 spot;
@@ -51,8 +51,8 @@ void attach(GLuint program, GLenum kind, const char* source) {
 Shader::Shader(const std::string& fragment) {
     NativeWindow::get().needGraphics();
     program_ = glCreateProgram();
-    attach(program_, GL_VERTEX_SHADER, vertexSource);
-    attach(program_, GL_FRAGMENT_SHADER, (fragmentHead + fragment).c_str());
+    attach(program_, GL_VERTEX_SHADER, VERTEX_SOURCE);
+    attach(program_, GL_FRAGMENT_SHADER, (FRAGMENT_HEAD + fragment).c_str());
     glLinkProgram(program_);
     GLint linked = 0;
     glGetProgramiv(program_, GL_LINK_STATUS, &linked);

@@ -8,7 +8,7 @@ namespace zizod {
 /// A texture on the graphics card. Every one is an array of layers, so that one shader draws them all.
 class Sheet {
 public:
-    static constexpr int largestSide = 4096;
+    static constexpr int LARGEST_SIDE = 4096;
 
     Sheet(int width, int height, int layers = 1);
     Sheet(const Sheet&) = delete;

@@ -6,8 +6,8 @@ namespace zizod {
 namespace {
 
 // Each picture has a border of one pixel, which may lie outside the page: there the card repeats the edge by itself.
-constexpr int room = TexturePages::side + 2;
-constexpr int usualLayers = 8, mostLayers = 32, framesOfAScreen = 3;
+constexpr int ROOM = TexturePages::SIDE + 2;
+constexpr int USUAL_LAYERS = 8, MOST_LAYERS = 32, FRAMES_OF_A_SCREEN = 3;
 
 /// A run of pixels along one axis: where it is read, how long it is, and how far beside that it is written.
 struct Run {
@@ -39,18 +39,19 @@ TexturePages::Shelf* TexturePages::shelfFor(int width, int height) {
     std::vector<int> usedHeight(sheet_->layers);
     for (Shelf& shelf : shelves_) {
         usedHeight[shelf.layer] = shelf.y + shelf.height;
-        const bool fits = shelf.height >= height && shelf.usedWidth + width <= room;
+        const bool fits = shelf.height >= height && shelf.usedWidth + width <= ROOM;
         if (fits && (!lowest || shelf.height < lowest->height)) lowest = &shelf;
     }
     if (lowest && lowest->height <= 2 * height) return lowest;
     for (int layer = 0; layer < sheet_->layers; ++layer)
-        if (usedHeight[layer] + height <= room) return &shelves_.emplace_back(Shelf{layer, usedHeight[layer], height, 0});
+        if (usedHeight[layer] + height <= ROOM)
+            return &shelves_.emplace_back(Shelf{layer, usedHeight[layer], height, 0});
     return lowest;
 }
 
 void TexturePages::empty() {
-    const int limit = std::exchange(framesSinceEmptied_, 0) < framesOfAScreen ? mostLayers : usualLayers;
-    if (sheet_->layers < limit) sheet_ = std::make_unique<Sheet>(side, side, sheet_->layers * 2);
+    const int limit = std::exchange(framesSinceEmptied_, 0) < FRAMES_OF_A_SCREEN ? MOST_LAYERS : USUAL_LAYERS;
+    if (sheet_->layers < limit) sheet_ = std::make_unique<Sheet>(SIDE, SIDE, sheet_->layers * 2);
     shelves_.clear();
     ++generation_;
 }
