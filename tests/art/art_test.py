@@ -1,0 +1,82 @@
+"""The art pack's tool: packing, the cache, and what it takes from layouts."""
+
+import contextlib
+import io
+import itertools
+import os
+import random
+import sys
+import tempfile
+import unittest
+import xml.etree.ElementTree as Xml
+from pathlib import Path
+
+SCRATCH = tempfile.TemporaryDirectory()
+os.environ["XDG_CACHE_HOME"] = SCRATCH.name
+sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "tools/art"))
+
+import atlas
+import cache
+import layout_atlases
+from sources import Fault
+
+
+def write_text(folder, name, text, journal):
+    with open(journal, "a") as lines:
+        lines.write(name + "\n")
+    (folder / name).write_text(text)
+    if text == "broken":
+        raise Fault("broken")
+
+
+class Packing(unittest.TestCase):
+    def test_boxes_stay_inside_and_apart(self):
+        chance = random.Random(1)
+        sizes = [(chance.randint(1, 300), chance.randint(1, 300)) for _ in range(150)] + [(2500, 3)]
+        places, (width, height) = atlas.pack(sizes)
+        boxes = [(x, y, x + w, y + h) for (x, y), (w, h) in zip(places, sizes)]
+        self.assertTrue(all(box[2] <= width and box[3] <= height for box in boxes))
+        for a, b in itertools.combinations(boxes, 2):
+            self.assertTrue(a[2] <= b[0] or b[2] <= a[0] or a[3] <= b[1] or b[3] <= a[1], (a, b))
+
+
+class Cache(unittest.TestCase):
+    def setUp(self):
+        self.folder = Path(tempfile.mkdtemp(dir=SCRATCH.name))
+        self.journal = self.folder / "journal"
+
+    def build(self, name, **files):
+        works = [cache.Work(write_text, *file, str(self.journal), code=()) for file in files.items()]
+        cache.render(works)
+        cache.install(works, self.folder / name, self.folder / f"{name}.stamp")
+        return {path.name: path.read_text() for path in (self.folder / name).iterdir()}
+
+    def test_only_what_changed_is_rendered_whichever_build_asks(self):
+        self.build("one", a="1", b="1", c="1")
+        self.assertEqual(self.build("two", a="1", b="2"), {"a": "1", "b": "2"})
+        self.assertEqual(self.build("one", a="1", b="2"), {"a": "1", "b": "2"})
+        self.assertEqual(sorted(self.journal.read_text().split()), ["a", "b", "b", "c"])
+
+    def test_a_failed_render_is_not_kept(self):
+        for _ in range(2):
+            self.assertRaises(Fault, self.build, "one", a="broken")
+
+
+class Layouts(unittest.TestCase):
+    def test_pictures_go_to_the_layouts_atlases_and_an_unknown_one_is_named(self):
+        document = Xml.fromstring(
+            """<ui><texturepack packs="100;7;7bg:jpg"/>
+                 <scale9image texture="panel"/> <image texture="coast:45@300x200"/> <image texture="nobody@9"/>
+                 <link name="face{n}"><movieclip textures=";card:{n}h@60x80;"/><variant n="2"/><variant n="3"/></link>
+               </ui>"""
+        )
+        with contextlib.redirect_stderr(io.StringIO()) as report:
+            atlases = layout_atlases.contents([("7.xml", document)])
+        self.assertEqual(set(atlases["7"]), {"card:2h@60x80", "card:3h@60x80"})
+        self.assertEqual(set(atlases["7bg:jpg"]), {"coast:45@300x200"})
+        self.assertIn("panel", atlases["100"])
+        self.assertRegex(report.getvalue(), "7.xml.*nobody")
+
+
+if __name__ == "__main__":
+    unittest.main()

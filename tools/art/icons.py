@@ -1,0 +1,113 @@
+"""The pictures that the game's data names by number: icons, heroes, skill names and single files."""
+
+import json
+
+import atlas
+import recipes
+from cache import Work
+from layout_atlases import atlas_work
+from recipes import Picture
+from sources import DATA, WORLD, table, world_art
+
+ICON_SIDE = 132
+HERO_SIDE = 177
+EQUIPMENT_SIDE = 480
+EQUIPMENT_NUMBERS = range(50000, 60000)
+CODE = ("icons", "atlas")
+
+
+def item_icon(recipe):
+    """A skill's picture fills the frame; things and signs keep clear of it."""
+    return recipes.of(recipe if recipe.startswith("skill") else recipe + " 0.9", ICON_SIDE, ICON_SIDE)
+
+
+def hero_icon(recipe):
+    recipe = recipe.replace("painting", "face", 1) if recipe.startswith("painting") else recipe + " 0.6"
+    return recipes.of(recipe, HERO_SIDE, HERO_SIDE)
+
+
+def icon_work(name, pictures):
+    parts = {int(number): recipes.work(picture) for number, picture in pictures.items()}
+    return Work(write_icons, name, parts, code=CODE, needs=parts.values())
+
+
+def write_icons(folder, name, parts):
+    """The whole sheet is the one part of the atlas NAMEall; NAME.xml cuts it up."""
+    pictures = {number: recipes.result(part) for number, part in parts.items()}
+    if name == "heroicon":
+        pictures |= {number * 10 + 1: picture.convert("LA") for number, picture in pictures.items()}
+    sheet, places = atlas.sheet_of(list(pictures.values()))
+    boxes = dict(zip(pictures, places))
+    if name == "heroicon":
+        # The big pictures are the small ones: a frame scales what it shows.
+        for number in parts:
+            boxes |= {number * 10: boxes[number], number * 100 + 1: boxes[number * 10 + 1]}
+    atlas.save(sheet, folder / f"icon/{name}all.png")
+    atlas.describe(folder / f"icon/{name}all.xml", f"{name}all.png", {name: (0, 0, *sheet.size)})
+    atlas.describe(folder / f"icon/{name}.xml", f"{name}.png", {f"icon{n}": box for n, box in boxes.items()})
+
+
+def skill_names():
+    skills = json.loads((WORLD / "skills.json").read_text())
+    name = lambda text: recipes.of("words * 54 #ffd75a #4a1d08", 54 * len(text) + 12, 66, text)
+    return {f"skillName_{skill['icon']}": name(skill["name"]) for skill in skills if skill.get("icon")}
+
+
+def layered(width, height, *parts):
+    return Picture("layers", ((width, height), *parts), width, height)
+
+
+def hero_card(recipe):
+    ground, figure = recipes.named("mountains-05:35@480x735"), recipes.of(recipe, 735, 735)
+    return layered(480, 735, (ground, 0, 0), (recipes.named("glow@600"), -60, 0), (figure, -128, 0))
+
+
+def advert(recipe):
+    parts = [("bridge-sun:25@960x1380", 0, 0), ("rays@1400", -220, -60), ("fade@960x420", 0, 960)]
+    parts += [("logo@640x410", 160, 930), ("frame@960x1380", 0, 0)]
+    back, rays, *front = [(recipes.named(name), x, y) for name, x, y in parts]
+    figure = recipes.of(recipe.replace("painting", "figure", 1), 1100, 1100), -70, 60
+    return layered(960, 1380, back, rays, figure, *front)
+
+
+def extra(recipe):
+    """The figure or the title of an event."""
+    kind, _, text = recipe.partition(" ")
+    if kind == "text":
+        return recipes.of("words * full #ffe27a #5a2c05", 590, 150, text)
+    return recipes.of(recipe, 460, 470)
+
+
+def single_files():
+    for number, recipe in world_art("icon").items():
+        if int(number) in EQUIPMENT_NUMBERS:
+            yield f"equipicon/{number}.png", recipes.of(recipe, EQUIPMENT_SIDE, EQUIPMENT_SIDE)
+    for name, recipe in world_art("herobg").items():
+        yield f"herobg/{name}.jpg", hero_card(recipe) if name.isdigit() else advert(recipe)
+    for name, recipe in world_art("exload").items():
+        yield f"exLoad/{name}.png", extra(recipe)
+
+
+def write_picture(folder, path, picture):
+    atlas.save(recipes.result(picture), folder / path)
+
+
+def write_bytes(folder, path, content):
+    (folder / path).parent.mkdir(parents=True, exist_ok=True)
+    (folder / path).write_bytes(content)
+
+
+def works():
+    yield icon_work("icon", {number: item_icon(recipe) for number, recipe in world_art("icon", "skill").items()})
+    yield icon_work("heroicon", {number: hero_icon(recipe) for number, recipe in world_art("heroicon").items()})
+    yield atlas_work("skillName/skillName.png", skill_names())
+
+    pictures = list(single_files())
+    for path, source in table("art/files.txt").items():
+        if source.startswith("data/"):
+            yield Work(write_bytes, path, (DATA.parent / source).read_bytes(), code=CODE)
+        else:
+            pictures.append((path, recipes.named(source)))
+    for path, picture in pictures:
+        rendered = recipes.work(picture)
+        yield Work(write_picture, path, rendered, code=CODE, needs=[rendered])

@@ -1,0 +1,413 @@
+"""Objects: ornaments that are drawn anew at each size a layout asks for. One function each, drawn inside its box."""
+import math
+import random
+
+from draw import define, embedded, gold, linear, outline, radial, rect, sign, text
+from skins import ribbon
+from sources import PAINTINGS
+
+OBJECTS = {}
+
+
+def drawn(draw, name=None):
+    OBJECTS[name or draw.__name__] = draw
+    return draw
+
+
+@drawn
+def sigil(x, y, w, h):
+    """A glowing magic circle; flatter than wide it lies on the floor."""
+    glow = radial(
+        [(0, "#fff0b8", 0.55), (0.45, "#b67bff", 0.28), (0.92, "#7d4fb0", 0.16), (1, "#7d4fb0", 0)], 0.5, 0.5, 0.5
+    )
+    p = lambda r, a: f"{r*math.sin(math.radians(a)):.1f} {-r*math.cos(math.radians(a)):.1f}"
+    tri = lambda r, a: "M" + "L".join(p(r, a + k * 120) for k in range(3)) + "z"
+    ticks = "".join(f"M{p(86, a)}L{p(93, a)}" for a in range(0, 360, 6))
+    ring = lambda r, t, o: f'<circle r="{r}" stroke-width="{t}" opacity="{o}"/>'
+    signs = "".join(
+        f'<g transform="translate({p(76.5, a+30).replace(" ", ",")}) rotate({a+30}) translate(-5.5,-5.5)'
+        f' scale({11/512})">{outline(n, "#ffe9a8")}</g>'
+        for a, n in zip(range(0, 360, 60), ["fire-ray", "heart-drop", "sun", "moon", "water-drop", "leaf-swirl"])
+    )
+    return (
+        f'<g transform="translate({x+w/2},{y+h/2}) scale({w/200},{h/200})"><circle r="100" fill="{glow}"/><g'
+        f' fill="none" stroke="#ffe9a8">{ring(96, 1.5, .9)}{ring(84, .8, .7)}{ring(68, 1.1, .8)}{ring(34, .8, .6)}<path'
+        f' d="{ticks}" stroke-width=".9" opacity=".6"/><path d="{tri(68, 0)}{tri(68, 60)}" stroke-width="1"'
+        f' opacity=".65"/></g><g opacity=".9">{signs}</g></g>'
+    )
+
+
+@drawn
+def stand(x, y, w, h):
+    """A round stone dais below a figure or piece."""
+    r, t = w / 2, h * 0.3
+    e = lambda k, f, o="": f'<ellipse cx="{x+r}" cy="{y+(h-t)/2}" rx="{r*k}" ry="{(h-t)/2*k}" fill="{f}" {o}/>'
+    return (
+        f'<path d="M{x} {y+(h-t)/2}v{t}a{r} {(h-t)/2} 0 0 0 {w} 0v{-t}z"'
+        f' fill="{linear([(0, "#5a4694"), (1, "#150d2a")])}"/>'
+        + e(1, gold())
+        + e(0.975, radial([(0, "#8a6cc8"), (1, "#2b1d50")], 0.5, 0.4, 0.7))
+        + e(0.8, "none", 'stroke="#ffe9a8" stroke-opacity=".4" stroke-width="3"')
+        + e(0.55, "#ffe9a8", 'opacity=".13"')
+    )
+
+
+@drawn
+def felt(x, y, w, h):
+    """The card table."""
+    g = lambda n, a, b: f'<g transform="translate({a},{b}) scale({52/512})">{outline(n, "#bff5d2")}</g>'
+    i = define(
+        "pattern",
+        'width="160" height="160" patternUnits="userSpaceOnUse"',
+        f'<g opacity=".055">{g("spades", 14, 14)}{g("hearts", 94, 14)}{g("diamonds", 14, 94)}{g("clubs", 94, 94)}</g>',
+    )
+    cloth = (x + 18, y + 18, w - 36, h - 36, 22)
+    return (
+        rect(x, y, w, h, 38, gold())
+        + rect(x + 3, y + 3, w - 6, h - 6, 35, "none", 'stroke="#fff8d8" stroke-opacity=".55" stroke-width="2"')
+        + rect(x + 9, y + 9, w - 18, h - 18, 30, "#3a1c0c")
+        + rect(*cloth, radial([(0, "#2b8f6c"), (0.55, "#17614b"), (1, "#08291f")], 0.5, 0.5, 0.72))
+        + rect(*cloth, f"url(#{i})")
+        + rect(*cloth, "none", 'stroke="#ffe9a8" stroke-opacity=".4" stroke-width="2"')
+    )
+
+
+@drawn
+def cardback(x, y, w, h):
+    """A card face down."""
+    r = w * 0.13
+    s = w * 0.46
+    inner = (x + w * 0.075, y + w * 0.075, w * 0.85, h - w * 0.15, r * 0.7)
+    i = define(
+        "pattern",
+        'width="22" height="22" patternUnits="userSpaceOnUse" patternTransform="rotate(45)"',
+        '<path d="M0 0H22M0 0V22" stroke="#e3b04b" stroke-width="2.4" opacity=".55"/>',
+    )
+    return (
+        rect(x, y, w, h, r, linear([(0, "#fffdf6"), (1, "#ead9b4")]), 'stroke="#9b7a3c" stroke-width="1.5"')
+        + rect(*inner, linear([(0, "#6a2fa0"), (1, "#2a1250")]))
+        + rect(*inner, f"url(#{i})")
+        + rect(*inner, "none", f'stroke="{gold()}" stroke-width="3"')
+        + f'<circle cx="{x+w/2}" cy="{y+h/2}" r="{s*.62}" fill="#2a1250" stroke="{gold()}" stroke-width="4"/>'
+        + sign("round-star", x + w / 2 - s / 2, y + h / 2 - s / 2, s, "#ffd75a")
+    )
+
+
+@drawn
+def fan(x, y, w, h):
+    """Seven cards face down, spread in an arc."""
+    s = w / 1000
+    arc = [math.radians(a) for a in (-69, 69, -46, 46, -23, 23, 0)]
+    glow = radial([(0.4, "#ffdc7a", 0.8), (1, "#ffb0e0", 0)], 0.5, 0.5, 0.5)
+    # A gradient in a turned shape goes wrong in librsvg.
+    lights = "".join(
+        f'<circle cx="{500+430*math.sin(a)}" cy="{560-430*math.cos(a)}" r="185" fill="{glow}"/>' for a in arc
+    )
+    return (
+        f'<g transform="translate({x},{y}) scale({s})">{lights}'
+        + "".join(
+            f'<g transform="translate(500,560) rotate({math.degrees(a)})'
+            f' translate(0,-430)">{cardback(-76, -100, 152, 200)}</g>'
+            for a in arc
+        )
+        + "</g>"
+    )
+
+
+METAL = [("#ffe0c4", "#d0763c", "#6e3212"), ("#ffffff", "#b4c2d8", "#56627e"), ("#fff6cf", "#f0b63e", "#8a5a1c")]
+WOOD = [("#a8673a", "#5a2d16"), ("#5f86c4", "#24386e"), ("#d0405a", "#6a1230")]
+
+
+def chest(q):
+    """chest0 to chest5: a treasure chest; copper, silver and gold, each closed and opened."""
+
+    def f(x, y, w, h):
+        s = min(w / 200, h / 190)
+        a, b, c = METAL[q // 2]
+        m = linear([(0, a), (0.45, b), (1, c)])
+        wood = linear([(0, WOOD[q // 2][0]), (1, WOOD[q // 2][1])])
+        strap = lambda y, h: "".join(
+            rect(k, y, 20, h, 0, m, 'stroke="#2a1206" stroke-opacity=".45" stroke-width="2"') for k in (34, 146)
+        )
+        rivet = lambda y: "".join(
+            f'<circle cx="{k}" cy="{y}" r="4" fill="{a}" stroke="{c}" stroke-width="1.5"/>' for k in (44, 156)
+        )
+        body = (
+            rect(10, 92, 180, 88, 12, m)
+            + rect(19, 100, 162, 71, 6, wood)
+            + '<path d="M22 124H178M22 148H178" stroke="#000" stroke-opacity=".22"'
+            f' stroke-width="3"/>{strap(96, 82)}{rivet(112)}{rivet(164)}'
+        )
+        if q % 2:
+            glow = radial([(0, "#fffbe0"), (0.45, "#ffd75a", 0.75), (1, "#ffb52e", 0)], 0.5, 0.5, 0.5)
+            coin = lambda k, l, r: (
+                f'<ellipse cx="{k}" cy="{l}" rx="{r}" ry="{r*.8}"'
+                f' fill="{linear([(0, "#fff6cf"), (.5, "#ffc93c"), (1, "#b8650f")])}" stroke="#8a4a0c"'
+                ' stroke-width="1.6"/>'
+            )
+            top = (
+                f'<path d="M14 92L24 18Q26 4 46 4H154Q174 4 176 18L186 92z" fill="{m}"/><path d="M26 88L34 24Q36 15 50'
+                ' 15H150Q164 15 166 24L174 88z" fill="#2a0f1c"/><ellipse cx="100" cy="74" rx="98" ry="62"'
+                f' fill="{glow}"/>'
+                + "".join(
+                    coin(*v)
+                    for v in (
+                        (44, 86, 15),
+                        (156, 86, 15),
+                        (70, 78, 17),
+                        (130, 78, 17),
+                        (100, 70, 19),
+                        (84, 86, 16),
+                        (116, 87, 16),
+                    )
+                )
+                + '<path d="M134 50l12-12 12 12-12 18z" fill="#7fe0ff" stroke="#fff" stroke-width="2"/><path d="M50'
+                ' 54l9-9 9 9-9 14z" fill="#ff8ad0" stroke="#fff" stroke-width="2"/>'
+            )
+        else:
+            top = (
+                f'<path d="M10 96V72Q10 20 64 20H136Q190 20 190 72V96z" fill="{m}"/><path d="M20 88V72Q20 30 66'
+                f' 30H134Q180 30 180 72V88z" fill="{wood}"/><path d="M34 44Q50 35 70 35H130Q152 35 166 46" fill="none"'
+                ' stroke="#fff" stroke-opacity=".35" stroke-width="6" stroke-linecap="round"/><path d="M34 92V40Q42 31'
+                f' 54 27V92zM166 92V40Q158 31 146 27V92z" fill="{m}" stroke="#2a1206" stroke-opacity=".45"'
+                ' stroke-width="2"/>'
+                + rect(10, 84, 180, 12, 0, m, 'stroke="#2a1206" stroke-opacity=".5" stroke-width="2"')
+            )
+        k = 12 * (q % 2) - 2 * (q % 2)
+        lock = (
+            f'<path d="M82 {84+k+2*(q%2)}h36v26q0 14-18 20q-18-6-18-20z" fill="{m}" stroke="#2a1206"'
+            f' stroke-opacity=".6" stroke-width="2.5"/><circle cx="100" cy="{102+k}" r="6" fill="#2a1206"/><path d="M97'
+            f' {104+k}h6l2 12h-10z" fill="#2a1206"/>'
+        )
+        return (
+            f'<g transform="translate({x+w/2-100*s},{y+h-190*s}) scale({s})"><ellipse cx="100" cy="178" rx="100"'
+            f' ry="11" fill="#000" opacity=".4"/>{top}{body}{lock}</g>'
+        )
+
+    return f
+
+
+for q in range(6):
+    drawn(chest(q), f"chest{q}")
+
+
+def crest(beast, *field):
+    """crest0 to crest3: a guild's shield with its device."""
+
+    def f(x, y, w, h):
+        def shield(m):
+            return (
+                f"M{x+w*m} {y+h*(m+.06)} C{x+w*.3} {y+h*(m+.08)} {x+w*.42} {y+h*(m+.04)} {x+w*.5} {y+h*m} C{x+w*.58} {y+h*(m+.04)} {x+w*.7} {y+h*(m+.08)} {x+w*(1-m)} {y+h*(m+.06)} "
+                f"C{x+w*(1.01-m)} {y+h*.55} {x+w*(.9-m)} {y+h*(.84-m*.6)} {x+w*.5} {y+h*(1-m*1.15)} C{x+w*(.1+m)} {y+h*(.84-m*.6)} {x+w*(m-.01)} {y+h*.55} {x+w*m} {y+h*(m+.06)}z"
+            )
+
+        s = min(w, h) * 0.56
+        return (
+            f'<path d="{shield(0)}" fill="{gold()}"/><path d="{shield(.06)}"'
+            f' fill="{radial(zip((0, .6, 1), field))}"/><path d="{shield(.095)}" fill="none" stroke="#ffe9a8"'
+            ' stroke-opacity=".45" stroke-width="2"/>'
+            + sign(beast, x + (w - s) / 2, y + h * 0.45 - s / 2, s, "#ffe9a8")
+        )
+
+    return f
+
+
+for q, c in enumerate(
+    [
+        ("lion", "#ff7a5c", "#b82a2a", "#4a0d1c"),
+        ("eagle-emblem", "#7db8ff", "#2b62b8", "#0f2455"),
+        ("stag-head", "#7fdc86", "#2c8a3f", "#0b3a1c"),
+        ("spiked-dragon-head", "#d59bff", "#7d2fb8", "#2d0f4d"),
+    ]
+):
+    drawn(crest(*c), f"crest{q}")
+
+
+@drawn
+def letter(x, y, w, h):
+    """A parchment letter with a wax seal."""
+    h0 = min(h, w * 0.72)
+    y += (h - h0) / 2
+    h = h0
+    p = lambda a, b: f"{x+w*a:.1f} {y+h*b:.1f}"
+    e = 'stroke="#9b7a3c" stroke-width="2.5" stroke-linejoin="round"'
+    r = h * 0.17
+    return (
+        rect(x, y, w, h, h * 0.09, linear([(0, "#fdf3da"), (1, "#d9bf88")]), e)
+        + f'<path d="M{p(.02, .96)}L{p(.4, .5)}M{p(.98, .96)}L{p(.6, .5)}" fill="none" {e} opacity=".7"/><path'
+        f' d="M{p(.015, .05)}L{p(.5, .62)}L{p(.985, .05)}z" fill="{linear([(0, "#fffaf0"), (1, "#ead2a0")])}"'
+        f' {e}/><circle cx="{x+w/2}" cy="{y+h*.6}" r="{r}"'
+        f' fill="{radial([(0, "#ff7a6a"), (.6, "#c8283a"), (1, "#7a0f20")])}" stroke="#6a0c1c" stroke-width="2"/>'
+        + sign("round-star", x + w / 2 - r * 0.68, y + h * 0.6 - r * 0.7, r * 1.36, "#ffb3a0", False)
+    )
+
+
+@drawn
+def axe(x, y, w, h):
+    """The woodcutter's golden axe."""
+    s = min(w, h)
+    b = lambda f, e="": (
+        f'<g transform="translate({x+(w-s)/2},{y+(h-s)/2}) scale({s/512})" {e}>{outline("battle-axe", f)}</g>'
+    )
+    edge = lambda c, q: b("none", f'stroke="{c}" stroke-width="{q}" stroke-linejoin="round"')
+    return (
+        edge("#4a1d08", 34)
+        + edge("#fff1bd", 12)
+        + b(linear([(0, "#fffbe0"), (0.3, "#ffdf73"), (0.5, "#f0a52b"), (0.62, "#ffe69a"), (1, "#9a5a10")], 1, 1))
+    )
+
+
+@drawn
+def logs(x, y, w, h):
+    """A campfire's crossed logs in a ring of stones, for a flame to stand on."""
+    bark = linear([(0, "#b0703a"), (0.5, "#7a4520"), (1, "#3d1e0c")])
+    end = radial([(0, "#f3cf96"), (0.7, "#c88c4c"), (1, "#7a4520")], 0.5, 0.5, 0.6)
+    rock = linear([(0, "#9a90b8"), (1, "#3c3356")])
+    stones = lambda *r: "".join(
+        f'<ellipse cx="{x+w/2+w*.42*math.cos(math.radians(a)):.1f}" cy="{y+h*.7+h*.19*math.sin(math.radians(a)):.1f}"'
+        f' rx="{w*.075}" ry="{h*.105}" fill="{rock}" stroke="#1d1632" stroke-width="2"/>'
+        for a in range(*r)
+    )
+    o = f'<ellipse cx="{x+w/2}" cy="{y+h*.72}" rx="{w*.5}" ry="{h*.28}" fill="#000" opacity=".45"/>' + stones(
+        200, 341, 28
+    )
+    l, t = w * 0.74, h * 0.2
+    for a, dx, dy in ((-24, -0.02, 0.02), (24, 0.02, 0.02), (-6, 0, 0.1)):
+        o += (
+            f'<g transform="translate({x+w*(.5+dx)},{y+h*(.56+dy)}) rotate({a})">'
+            + rect(-l / 2, -t / 2, l, t, t * 0.42, bark, 'stroke="#2a1206" stroke-width="3"')
+            + f'<ellipse cx="{(1 if a < 0 else -1)*l*.46}" cy="0" rx="{t*.3}" ry="{t*.48}" fill="{end}"'
+            ' stroke="#2a1206" stroke-width="3"/></g>'
+        )
+    return o + stones(5, 176, 24)
+
+
+@drawn
+def isle(x, y, w, h):
+    """A floating island, grass on top, for a building to stand on."""
+    land = lambda name: define("image", f'href="{embedded(PAINTINGS / "story" / name)}" width="1280" height="960"')
+    turf, crag = land("landscape-mountains-04.jpg"), land("landscape-mountains-03.jpg")
+    r = random.Random(int(w) * 7 + int(h))
+    c = x + w / 2
+    ry = min(h * 0.27, w * 0.17)
+    top = y + ry
+    deep = h - ry * 1.1
+    n = max(6, int(w / 62 + 0.5))
+    net = []
+    # A net of points from the edge of the grass down to the tips of the rock.
+    for s in (0, 0.2, 0.42, 0.66, 1):
+        points = []
+        for k in range(n + 1):
+            t = -1 + 2 * k / n
+            j = r.uniform(-0.35, 0.35) / n if 0 < k < n and s else 0
+            W = 0.95 * (1 - s**1.7) ** 0.85 + 0.05
+            tip = r.uniform(0.7, 1.06) if s == 1 else r.uniform(0.93, 1.07)
+            points.append(
+                (
+                    c + (t + j) * W * w / 2,
+                    top
+                    + ry * 0.95 * math.sqrt(max(0, 1 - t * t)) * (1 - s)
+                    + s * deep * (1 - 0.42 * abs(t) ** 1.6) * tip
+                    + ry * 0.2,
+                )
+            )
+        net.append(points)
+    rock = []
+    light = []
+    for i in range(4):
+        for k in range(n):
+            p, q, u, v = net[i][k], net[i][k + 1], net[i + 1][k], net[i + 1][k + 1]
+            t = (k + 0.5) / n * 2 - 1
+            for tri in ((p, q, v), (p, v, u)) if (i + k) % 2 else ((p, q, u), (q, v, u)):
+                if (tri[1][0] - tri[0][0]) * (tri[2][1] - tri[0][1]) < (tri[2][0] - tri[0][0]) * (
+                    tri[1][1] - tri[0][1]
+                ):
+                    tri = tri[::-1]
+                d = "M" + "L".join(f"{m:.1f} {z:.1f}" for m, z in tri) + "z"
+                rock.append(f'<path d="{d}"/>')
+                l = 0.2 - 0.34 * t - 0.12 * i + r.uniform(-0.2, 0.2)
+                light.append(
+                    f'<path d="{d}" fill="{"#fff2dc" if l > 0 else "#140a2c"}" opacity="{min(abs(l), .7):.2f}"/>'
+                )
+    f1, f2 = r.uniform(0, 6), r.uniform(0, 6)
+    edge = [
+        (
+            c + math.cos(q) * w / 2 * (0.985 + 0.02 * math.sin(3 * q + f1)),
+            top + math.sin(q) * ry * (0.98 + 0.05 * math.sin(4 * q + f2)),
+        )
+        for q in (math.tau * k / 90 for k in range(90))
+    ]
+    tuft = ""
+    q = 0.04
+    # Grass hangs over the edge.
+    while q < math.pi - 0.04:
+        s = r.uniform(0.012, 0.034) * w
+        u = c - math.cos(q) * w * 0.495
+        v = top + math.sin(q) * ry
+        tuft += f"M{u+s:.1f} {v-ry*.25:.1f}Q{u+s*.6:.1f} {v+ry*.1:.1f} {u+s*r.uniform(-.5, .5):.1f} {v+ry*r.uniform(.1, .5):.1f}Q{u-s*.5:.1f} {v+ry*.1:.1f} {u-s:.1f} {v-ry*.25:.1f}z"
+        q += s * 1.3 / (w * 0.5)
+    a = define("clipPath", "", "".join(rock))
+    grass = "L".join(f"{u:.1f} {v:.1f}" for u, v in edge)
+    b = define("clipPath", "", f'<path d="M{grass}z"/><path d="{tuft}"/>')
+    dark = linear([(0, "#1b1036", 0.55), (0.3, "#5a3aa0", 0.25), (1, "#24144a", 0.7)])
+    sun = radial([(0, "#fbffb0", 0.5), (0.6, "#d8f07a", 0.1), (1, "#0e2a2a", 0.5)], 0.4, 0.3, 0.7)
+    k = w / 720
+    return (
+        f'<g clip-path="url(#{a})"><use href="#{crag}" transform="translate({x-260*k},{top-560*k})'
+        f' scale({k*1.1})"/>{"".join(light)}{rect(x, top, w, h, 0, dark)}</g><g clip-path="url(#{b})"><use'
+        f' href="#{turf}" transform="translate({x-330*w/620},{top-ry-672*w/620})'
+        f' scale({w/620})"/>{rect(x, y, w, ry*2.7, 0, sun)}</g>'
+    )
+
+
+@drawn
+def logo(x, y, w, h):
+    """The game's name."""
+    F = "Noto Serif CJK SC"
+    o = []
+    big = lambda s, px, py, z, f, **k: text(px, py, s, z, fill=f, anchor="middle", font=F, weight="900", **k)
+    # A royal hand of stars, fanned out.
+    for k, v in enumerate(["10", "J", "Q", "K", "A"]):
+        top = 2 + abs(k - 2) * 6
+        o.append(
+            f'<g transform="rotate({(k-2)*15} 500 640)">'
+            + rect(400, top + 6, 204, 340, 24, "#0a0418", 'opacity=".45"')
+            + rect(398, top, 204, 340, 24, gold())
+            + rect(405, top + 7, 190, 326, 18, linear([(0, "#fffdf6"), (1, "#ead9b4")]))
+            + text(
+                424,
+                top + 84,
+                v,
+                76 if v != "10" else 62,
+                fill="#2a0d45" if k % 2 else "#b01830",
+                sw=0,
+                font=F,
+                weight="900",
+            )
+            + sign("round-star", 462, top + 86, 124, "#f0a52b")
+            + "</g>"
+        )
+    face = linear([(0, "#fffdf0"), (0.42, "#ffe68a"), (0.5, "#f3b03a"), (0.56, "#ffd564"), (1, "#b9590f")])
+    edge = linear([(0, "#fff3c0"), (0.5, "#e3a53b"), (1, "#7a4310")])
+    name = [("星", 142, 452, 242), ("牌", 393, 470, 216), ("传", 612, 470, 216), ("说", 860, 452, 242)]
+    o += [
+        big(s, px, py + 12, z, "none", stroke="#0a0418", sw=z * 0.24).replace(
+            'stroke="#0a0418"', 'stroke="#0a0418" stroke-opacity=".5"'
+        )
+        for s, px, py, z in name
+    ] + [big(s, px, py, z, "none", stroke="#2a0d45", sw=z * 0.22) for s, px, py, z in name]
+    o += [
+        big(s, px, py, z, "none", stroke=edge, sw=z * 0.13)
+        + big(s, px, py, z, "none", stroke="#4a1d08", sw=z * 0.06)
+        + big(s, px, py, z, face, sw=0)
+        for s, px, py, z in name
+    ]
+    o.append(
+        ribbon(170, 520, 660, 92) + text(500, 580, "一手好牌 改写传说", 46, fill="#fff6d8", anchor="middle", stroke="#5a0812")
+    )
+    o += [
+        f'<path transform="translate({px},{py}) scale({z/20})" d="M0-10Q1-1 10 0Q1 1 0 10Q-1 1-10 0Q-1-1 0-10z"'
+        ' fill="#fffbe6"/>'
+        for px, py, z in [(58, 262, 62), (948, 250, 74), (880, 150, 34), (118, 180, 30)]
+    ]
+    return f'<g transform="translate({x},{y}) scale({w/1000},{h/640})">{"".join(o)}</g>'
