@@ -20,7 +20,7 @@ public:
 
 private:
     double addTitle(const std::string& title);
-    double addMessage(const std::string& text, Ref<DisplayObject> icon, double top, double mostHeight);
+    double addMessage(const std::string& text, Ref<DisplayObject> icon, double top, double room);
     Ref<Container> makeButtons();
     void choose(int index);
 

@@ -6,13 +6,10 @@
 namespace zizod {
 
 /// Turns a button grey and back. Grey takes the place of any other filter; going back removes only the grey.
-class GreyLook {
-public:
-    void show(DisplayObject& button, bool grey);
+void showGrey(DisplayObject& button, bool grey);
 
-private:
-    Ref<Filter> filter;
-};
+/// The filter that takes all colour out.
+Ref<Filter> greyFilter();
 
 /// Draws a container's children six units wider and higher, as a pressed button looks.
 void renderPressed(Container& button, Painter& painter);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controls/button_looks.h"
+#include "display/container.h"
 #include "controls/finger.h"
 #include "controls/toggle_group.h"
 
@@ -43,10 +43,9 @@ public:
 private:
     void touched(TouchEvent& touch);
     void watchForLongPress();
-    void release();
+    void letGo();
 
     Finger finger;
-    GreyLook greyLook;
     Ref<DisplayObject> mark;
     Task longPress;
     double holdSeconds = -1;

@@ -37,16 +37,22 @@ private:
         bool measured = false, wide = false;
     };
 
+    /// A size or place, counted along the flow and across it.
+    struct Span {
+        double along = 0, across = 0;
+    };
+
+    Span turned(Point point) const { return sideways ? Span{point.x, point.y} : Span{point.y, point.x}; }
+    Point straight(Span span) const { return sideways ? Point{span.along, span.across} : Point{span.across, span.along}; }
     int lineOf(int item) const;
     double lineStart(int line) const;
 
     std::vector<Line> lines;
     mutable std::vector<double> starts; // Known only as far as somebody has asked.
-    bool sideways = false;
-    int perLine = 1, linesPerPage = 0;
-    double gap = 0, gapAcross = 0, lead = 0, trail = 0, leadAcross = 0, trailAcross = 0;
-    double page = 0, room = 0, cell = 0, alignment = 0, lengths = 0, broadest = 0;
-    bool tiled = false;
+    bool sideways = false, tiled = false;
+    int total = 0, perLine = 1, linesPerPage = 0;
+    Span gap, lead, trail, cell, room;
+    double page = 0, alignment = 0, lengths = 0, broadest = 0;
 };
 
 } // namespace zizod

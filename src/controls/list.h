@@ -3,6 +3,9 @@
 #include "controls/flow_grid.h"
 #include "controls/scroll_box.h"
 
+#include <map>
+#include <set>
+
 namespace zizod {
 
 /// Any number of rows, of which only those in sight are on the stage. The rows' views belong to the caller; `KeptList`
@@ -40,7 +43,6 @@ public:
 protected:
     Point arrange() override;
     void layout() override;
-    Point naturalSize() const override;
     void onDispose() override;
 
 private:
@@ -53,17 +55,16 @@ private:
     void rowTouched(TouchEvent& touch);
     void renumber(int from, int by);
     void planGrid();
-    const Row& fetch(int index);
+    Point fetch(int index);
     void showOnly(int first, int last);
 
     std::shared_ptr<View> view;
     std::function<bool(int)> isWide;
     std::map<int, Row> shown;
     std::vector<std::optional<Point>> sizes;
-    std::vector<int> arrivals;
+    std::set<int> arrivals;
     FlowGrid grid;
     Point plannedViewport, typical;
-    Weak<DisplayObject> touchedRow;
     int total = 0, selected = -1;
     bool planned = false, canSelect = true, created = false;
 };

@@ -19,7 +19,7 @@ public:
 
     /// Holds what scrolls. Adding and removing is noticed; after a child has changed its size, call `relayout`.
     Container& content() { return *sheet; }
-    virtual void relayout() { invalidate(); }
+    virtual void relayout();
 
     /// Free at first. A flow in a new direction makes the box scroll that way alone.
     Flow flow() const { return childFlow; }
@@ -58,13 +58,11 @@ public:
     /// Whether any box round an object is scrolling.
     static bool scrolling(Ref<DisplayObject> inside);
 
-    Ref<DisplayObject> hit(Point own) override;
-
 protected:
     /// Places the content for the present position and returns its extent.
     virtual Point arrange();
     void layout() override;
-    Point naturalSize() const override;
+    Point naturalSize() const override { return extent; }
 
     /// Goes to a place that is asked for anew at every step, since rows move as they are measured.
     void scrollTo(std::function<Point()> place, double seconds);
@@ -73,6 +71,7 @@ protected:
     Point viewport() const { return {width(), height()}; }
 
 private:
+    class Sheet;
     struct Drag {
         int finger = 0;
         Point last, velocity = {};
@@ -91,14 +90,17 @@ private:
     void fingerDown(TouchEvent& touch);
     void fingerMoved(TouchEvent& touch);
     void fingerUp();
+    void beginDrag();
     void wheeled(WheelEvent& wheel);
     void advanceTime(double seconds) override;
     void startMotion();
     bool inMotion() const;
     bool pagesSideways() const;
+    double pageLength() const;
     void moveTo(Point place);
     void settle();
     void placeBars();
+    void fadeBars(double alpha);
     void report();
 
     Ref<Container> window, sheet;
@@ -110,7 +112,8 @@ private:
     std::optional<Journey> journey;
     std::function<Point()> jump;
     Task stageWatch;
-    Point reported;
+    Point extent, arrangedFor, reported;
+    bool contentStale = true, arranging = false;
     bool byHand = true, paged = false, scrollingNow = false, startReported = false;
 };
 

@@ -26,7 +26,6 @@ private:
 
     std::vector<Weak<DisplayObject>> toggles;
     int selected = -1;
-    bool selecting = false;
 };
 
 /// What a display object must be in order to join a `ToggleGroup`.

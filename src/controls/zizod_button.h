@@ -1,6 +1,5 @@
 #pragma once
 
-#include "controls/button_looks.h"
 #include "controls/control.h"
 #include "controls/finger.h"
 #include "controls/toggle_group.h"
@@ -66,16 +65,15 @@ private:
     void touched(TouchEvent& touch);
     void trigger();
     void select(bool on);
-    void showGrey();
+    void updateGrey();
     Look currentLook() const;
     void centreContent();
 
     Look looks[2][4];
     Look shown;
     Finger finger;
-    GreyLook greyLook;
     std::string caption, tapSound = "btn_click";
-    bool grey = false, toggles = false, selected = false, placedByHand = false;
+    bool grey = false, toggles = false, selected = false, placedByHand = false, drawnPressed = false;
 };
 
 } // namespace zizod

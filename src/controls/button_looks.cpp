@@ -1,0 +1,32 @@
+#include "controls/button_looks.h"
+
+#include "controls/color_matrix.h"
+#include "display/painter.h"
+
+namespace zizod {
+
+void showGrey(DisplayObject& button, bool grey) {
+    if (grey)
+        button.filter(greyFilter());
+    else if (button.filter() == greyFilter())
+        button.filter(nullptr);
+}
+
+Ref<Filter> greyFilter() {
+    static const Ref<Filter> grey = Filter::colours(ColorMatrix().adjustSaturation(-100).to20Array());
+    return grey;
+}
+
+void renderPressed(Container& button, Painter& painter) {
+    constexpr double growth = 6;
+    const Rect box = button.ownBounds();
+    if (box.empty()) return button.Container::render(painter);
+
+    const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    painter.push(Matrix::moving(-middle.x, -middle.y)
+                     .then(Matrix::placing(middle, 0, 1 + growth / box.width, 1 + growth / box.height)));
+    button.Container::render(painter);
+    painter.pop();
+}
+
+}

@@ -1,0 +1,37 @@
+#include "controls/finger.h"
+
+#include "controls/scroll_box.h"
+
+namespace zizod {
+
+bool Finger::follow(TouchEvent& touch, DisplayObject& button) {
+    if (id && id != touch.id) return false;
+    switch (touch.phase) {
+    case Phase::hover:
+        drop();
+        current = hover;
+        return false;
+    case Phase::left: drop(); return false;
+    case Phase::began: id = touch.id; break;
+    default: break;
+    }
+    if (!id) return false;
+
+    const bool own = belongsTo(touch, button), inside = own && (touch.phase == Phase::began || touch.over(&button));
+    current = inside ? down : up;
+    if (!own || touch.phase == Phase::ended) drop();
+    return inside && touch.phase == Phase::ended;
+}
+
+void Finger::drop() {
+    id.reset();
+    current = up;
+}
+
+bool belongsTo(const TouchEvent& touch, DisplayObject& object) {
+    if (touch.cancelled || ScrollBox::scrolling(&object)) return false;
+    const auto holder = touch.holder();
+    return !holder || (object.isInside(*holder) && !as<ScrollBox>(holder));
+}
+
+}

@@ -1,0 +1,49 @@
+#include "controls/toggle_group.h"
+
+namespace zizod {
+
+void ToggleGroup::add(Ref<DisplayObject> aToggle) {
+    auto* toggle = dynamic_cast<Toggle*>(aToggle.get());
+    if (!toggle || disposed() || toggle->group.lock() == this) return;
+    toggles.emplace_back(aToggle);
+    if (count() == 1)
+        select(0, true);
+    else
+        toggle->isSelected(false);
+    toggle->group = this;
+}
+
+void ToggleGroup::select(int index, bool quiet) {
+    if (index < 0 || index >= count()) index = -1;
+    if (std::exchange(selected, index) == index) return;
+    // A toggle's own listeners may choose again meanwhile; the later choice then holds and has been told.
+    for (int i = 0; i < count() && selected == index; ++i)
+        if (auto* toggle = toggleAt(i)) toggle->isSelected(i == index);
+    if (!quiet && selected == index) dispatchEventWith("change");
+}
+
+Ref<DisplayObject> ToggleGroup::selectedItem() const { return selected < 0 ? nullptr : toggles[selected].lock(); }
+
+void ToggleGroup::selectedItem(Ref<DisplayObject> item) {
+    int index = count() - 1;
+    while (index >= 0 && !(item && toggles[index].lock() == item)) --index;
+    select(index);
+}
+
+void ToggleGroup::follow(const Toggle& toggle) {
+    for (int i = 0; i < count(); ++i) {
+        if (toggleAt(i) != &toggle) continue;
+        if (toggle.isSelected()) return select(i);
+        if (i == selected) return select(-1);
+    }
+}
+
+Toggle* ToggleGroup::toggleAt(int index) const { return dynamic_cast<Toggle*>(toggles[index].lock().get()); }
+
+bool Toggle::tapFlips() const { return !isSelected() || !group.lock(); }
+
+void Toggle::tellGroup() {
+    if (const auto own = group.lock()) own->follow(*this);
+}
+
+}

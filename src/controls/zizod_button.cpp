@@ -1,0 +1,152 @@
+#include "controls/zizod_button.h"
+
+#include "controls/button_looks.h"
+#include "controls/theme.h"
+
+namespace zizod {
+
+ZizodButton::ZizodButton() {
+    addEventListener(scope(), "touch", [this](TouchEvent& touch) { touched(touch); });
+    addEventListener(scope(), "removedFromStage", [this] {
+        finger.drop();
+        invalidate();
+    });
+}
+
+void ZizodButton::look(State state, bool selected, Look look) {
+    if (disposed()) return;
+    looks[selected][state] = look;
+    if (look.label && caption.empty()) caption = look.label->text();
+    label(caption);
+    updateGrey();
+}
+
+void ZizodButton::defaultSkin(Ref<DisplayObject> skin) { look(up, false, {skin, look(up).icon, look(up).label}); }
+
+void ZizodButton::defaultIcon(Ref<DisplayObject> icon) { look(up, false, {look(up).skin, icon, look(up).label}); }
+
+void ZizodButton::label(std::string text) {
+    caption = std::move(text);
+    for (const auto& states : looks)
+        for (const Look& look : states)
+            if (look.label) look.label->text(caption);
+    invalidate();
+}
+
+void ZizodButton::gray(bool on) {
+    grey = on;
+    updateGrey();
+}
+
+void ZizodButton::isEnabled(bool on) {
+    Control::isEnabled(on);
+    if (!on) finger.drop();
+    updateGrey();
+}
+
+void ZizodButton::updateGrey() {
+    showGrey(*this, (grey || !isEnabled()) && !look(disabled).skin);
+    invalidate();
+}
+
+void ZizodButton::isSelected(bool on) {
+    if (on == selected) return;
+    select(on);
+    dispatchEventWith("change");
+}
+
+void ZizodButton::select(bool on) {
+    selected = on;
+    // A tab may be larger while it is selected.
+    if (const auto skin = look(up, on).skin; skin && look(up, true).skin) size(skin->width(), skin->height());
+    invalidate();
+    tellGroup();
+}
+
+void ZizodButton::manual(bool on) {
+    placedByHand = on;
+    invalidate();
+}
+
+void ZizodButton::touched(TouchEvent& touch) {
+    if (!isEnabled()) return;
+    const auto before = finger.state();
+    const bool tapped = finger.follow(touch, *this);
+    if (finger.state() != before) invalidate();
+    if (tapped) trigger();
+}
+
+void ZizodButton::trigger() {
+    if (const auto& play = Theme::get().playSound; play && !tapSound.empty()) play(tapSound);
+    const bool flips = toggles && tapFlips();
+    if (flips) select(!selected);
+    dispatchEventWith("triggered");
+    if (flips) dispatchEventWith("change");
+}
+
+ZizodButton::Look ZizodButton::currentLook() const {
+    const auto touch = finger.state();
+    const State state = grey || !isEnabled() ? disabled : touch == Finger::down ? down : touch == Finger::hover ? hover : up;
+    Look found = looks[selected][state];
+    for (const Look& other : {looks[selected][up], looks[false][state], looks[false][up]}) {
+        if (!found.skin) found.skin = other.skin;
+        if (!found.icon) found.icon = other.icon;
+        if (!found.label) found.label = other.label;
+    }
+    return found;
+}
+
+void ZizodButton::layout() {
+    const Look former = std::exchange(shown, currentLook());
+    const Ref<DisplayObject> going[] = {former.skin, former.icon, former.label};
+    const Ref<DisplayObject> coming[] = {shown.skin, shown.icon, shown.label};
+    // The look lies below whatever others have added, such as a red dot.
+    for (int part = 0, depth = 0; part < 3; ++part) {
+        if (going[part] != coming[part]) remove(going[part]);
+        if (!coming[part]) continue;
+        if (at(depth) != coming[part]) addAt(coming[part], depth);
+        ++depth;
+    }
+    stretchSkin(shown.skin, ownBounds());
+    if (!placedByHand) centreContent();
+    if (std::exchange(drawnPressed, isPressed()) != isPressed()) changed();
+}
+
+void ZizodButton::centreContent() {
+    const Point middle{width() / 2, height() / 2};
+    centreAt(shown.icon, middle);
+    centreAt(shown.label, middle);
+    if (!shown.icon || !shown.label || caption.empty()) return;
+
+    constexpr double gap = 6;
+    const Rect words = shown.label->textBounds();
+    const double iconWidth = extentOf(shown.icon).x, left = middle.x - (iconWidth + gap + words.width) / 2;
+    centreAt(shown.icon, {left + iconWidth / 2, middle.y});
+    shown.label->x(left + iconWidth + gap - words.x);
+}
+
+Point ZizodButton::naturalSize() const {
+    const Look plain = look(up);
+    if (plain.skin) return extentOf(plain.skin);
+    const Point icon = extentOf(plain.icon), words = extentOf(plain.label);
+    return {icon.x + words.x, std::max(icon.y, words.y)};
+}
+
+Ref<DisplayObject> ZizodButton::hit(Point own) {
+    // Parts come and go with the state, and a touch must not begin on one that leaves the stage.
+    return ownBounds().contains(own) ? this : nullptr;
+}
+
+void ZizodButton::render(Painter& painter) {
+    if (isPressed()) return renderPressed(*this, painter);
+    Control::render(painter);
+}
+
+void ZizodButton::onDispose() {
+    for (auto& states : looks)
+        for (Look& look : states)
+            for (const auto& part : {look.skin, look.icon, Ref<DisplayObject>(look.label)})
+                if (part && (!part->parent() || part->parent() == this)) part->dispose();
+}
+
+}
