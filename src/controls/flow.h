@@ -1,6 +1,6 @@
 #pragma once
 
-#include "display/ui_text_field.h"
+#include "display/text_format.h"
 
 namespace zizod {
 

@@ -1,6 +1,10 @@
 #pragma once
 
 #include "controls/flow.h"
+#include "display/geometry.h"
+
+#include <functional>
+#include <vector>
 
 namespace zizod {
 

@@ -1,37 +1,73 @@
 #pragma once
 
 #include "controls/control.h"
+#include "display/quad.h"
+#include "display/touch.h"
 #include "display/ui_text_field.h"
+#include "platform/keyboard.h"
 
 namespace zizod {
 
 /// A field to type in, with input methods, caret and paste. Posts "change" whenever its text differs, "focusIn",
-/// "focusOut", "enter", and where there is such a keyboard "softKeyboardActivate" and "softKeyboardDeactivate".
-class TextInput : public Control {
+/// "focusOut" and "enter". "softKeyboardActivate" and "softKeyboardDeactivate" tell that the system's text input, and
+/// with it a phone's keyboard, has begun and ended.
+class TextInput : public Control, private KeyboardFocus {
 public:
     TextInput();
 
     std::string text() const;
     void text(std::string next);
     /// Shown faintly while there is no text.
-    std::string prompt() const;
-    void prompt(std::string next);
-    TextFormat format() const;
+    std::string prompt() const { return hint->text(); }
+    void prompt(std::string next) { hint->text(std::move(next)); }
+    TextFormat format() const { return words->format(); }
     void format(TextFormat next);
 
-    bool editable() const;
+    bool editable() const { return canEdit; }
     void editable(bool on);
-    bool password() const;
+    using Control::isEnabled;
+    void isEnabled(bool on) override;
+    bool password() const { return secret; }
     void password(bool on);
-    bool wordWrap() const;
+    bool wordWrap() const { return words->wordWrap(); }
     void wordWrap(bool on);
-    bool focused() const;
+    /// Only an editable field on the stage takes the focus.
+    bool focused() const { return hasFocus; }
     void focused(bool on);
 
     /// Where the second or third is missing, the first is shown.
     void backgrounds(Ref<DisplayObject> normal, Ref<DisplayObject> disabled, Ref<DisplayObject> focused);
     /// The room between the field's edges and its text.
     void padding(double left, double top, double right, double bottom);
+
+protected:
+    void layout() override;
+    Point naturalSize() const override { return skinSize; }
+
+private:
+    void keyPressed(KeyEvent& key) override;
+    void textTyped(const std::string& typed) override;
+    void textComposed(const std::string& composed, int caret) override;
+    void focusLost() override { focused(false); }
+
+    void touched(TouchEvent& touch);
+    void edit(size_t from, size_t to, const std::u32string& with);
+    void moveCaret(size_t to);
+    size_t letterAt(Point inWords) const;
+    std::u32string shownLetters() const;
+    Rect caretBefore(size_t letter) const;
+    void scrollToCaret(Rect caretBox, Point room);
+
+    Ref<DisplayObject> normalSkin, disabledSkin, focusedSkin;
+    Ref<Container> window = make<Container>(), line = make<Container>();
+    Ref<UITextField> words = make<UITextField>(0, 0), hint = make<UITextField>(0, 0);
+    Ref<Quad> caretMark = make<Quad>(2, 0), underline = make<Quad>(0, 2);
+    std::u32string letters, composition;
+    size_t caret = 0, compositionCaret = 0;
+    Point skinSize, before, after;
+    Scope focusScope;
+    Task blinking;
+    bool canEdit = true, secret = false, hasFocus = false;
 };
 
-} // namespace zizod
+}

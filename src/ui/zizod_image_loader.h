@@ -20,6 +20,7 @@ public:
 protected:
     void layout() override;
     Point naturalSize() const override;
+    void onDispose() override { loading.end(); }
 
 private:
     void show(Ref<Texture> picture);
