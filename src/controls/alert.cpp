@@ -22,10 +22,10 @@ Ref<UITextField> paragraph(const std::string& text, const TextFormat& format, do
     return field;
 }
 
-}
+} // namespace
 
 Alert::Alert(std::string text, std::string title, std::vector<Button> buttons, Ref<DisplayObject> icon)
-    : items(std::move(buttons)) {
+    : items_(std::move(buttons)) {
     const auto background = Theme::skin(Theme::get().alertBackground);
     add(background);
     const auto row = makeButtons();
@@ -65,15 +65,15 @@ double Alert::addMessage(const std::string& text, Ref<DisplayObject> icon, doubl
 
 Ref<Container> Alert::makeButtons() {
     const auto row = make<Container>();
-    const int count = static_cast<int>(items.size());
+    const int count = static_cast<int>(items_.size());
     // Three buttons only fit when they stand closer and are narrower.
     const double gap = count > 2 ? buttonGap / 5 : buttonGap;
     double x = 0;
     for (int index = 0; index < count; ++index) {
         const auto button = Theme::get().button(index > 0 && index == count - 1);
         button->name("button" + std::to_string(index));
-        button->label(items[index].label);
-        if (items[index].defaultIcon) button->defaultIcon(items[index].defaultIcon);
+        button->label(items_[index].label);
+        if (items_[index].defaultIcon) button->defaultIcon(items_[index].defaultIcon);
         button->width(std::min(button->width(), (boxWidth - 2 * buttonPadding + gap) / count - gap));
         button->place(x, 0);
         button->addEventListener(scope(), "triggered", [this, index] { choose(index); });
@@ -89,4 +89,4 @@ void Alert::choose(int index) {
     dispose();
 }
 
-}
+} // namespace zizod

@@ -16,7 +16,7 @@ public:
 
     Alert(std::string text, std::string title, std::vector<Button> buttons, Ref<DisplayObject> icon = nullptr);
 
-    const std::vector<Button>& buttons() const { return items; }
+    const std::vector<Button>& buttons() const { return items_; }
 
 private:
     double addTitle(const std::string& title);
@@ -24,7 +24,7 @@ private:
     Ref<Container> makeButtons();
     void choose(int index);
 
-    std::vector<Button> items;
+    std::vector<Button> items_;
 };
 
 } // namespace zizod

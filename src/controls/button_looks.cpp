@@ -29,4 +29,4 @@ void renderPressed(Container& button, Painter& painter) {
     painter.pop();
 }
 
-}
+} // namespace zizod

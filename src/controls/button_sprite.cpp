@@ -4,6 +4,8 @@
 #include "controls/color_matrix.h"
 #include "platform/loop.h"
 
+#include <cmath>
+
 namespace zizod {
 
 ButtonSprite::ButtonSprite() {
@@ -22,67 +24,67 @@ Ref<Filter> ButtonSprite::createDisableFilter2() {
 }
 
 ButtonSprite::State ButtonSprite::state() const {
-    if (!enabled) return STATE_DISABLED;
-    return finger.state() == Finger::down ? STATE_DOWN : finger.state() == Finger::hover ? STATE_HOVER : STATE_UP;
+    if (!enabled_) return STATE_DISABLED;
+    return finger_.state() == Finger::down ? STATE_DOWN : finger_.state() == Finger::hover ? STATE_HOVER : STATE_UP;
 }
 
 void ButtonSprite::gray(bool on) {
-    grey = on;
-    showGrey(*this, grey || !enabled);
+    grey_ = on;
+    showGrey(*this, grey_ || !enabled_);
 }
 
 void ButtonSprite::isEnabled(bool on) {
-    if (std::exchange(enabled, on) == on) return;
+    if (std::exchange(enabled_, on) == on) return;
     touchable(on);
     letGo();
-    gray(grey);
+    gray(grey_);
 }
 
 void ButtonSprite::isSelected(bool on) {
-    if (std::exchange(selected, on) == on) return;
-    if (mark) mark->visible(on);
+    if (std::exchange(selected_, on) == on) return;
+    if (mark_) mark_->visible(on);
     tellGroup();
 }
 
 void ButtonSprite::selectObject(Ref<DisplayObject> object) {
-    if (mark) mark->visible(true);
-    mark = object;
-    if (mark) mark->visible(selected);
+    if (mark_) mark_->visible(true);
+    mark_ = object;
+    if (mark_) mark_->visible(selected_);
 }
 
 void ButtonSprite::longPressDuration(double seconds) {
-    holdSeconds = seconds;
-    if (seconds <= 0) longPress.cancel();
+    holdSeconds_ = seconds;
+    if (seconds <= 0) longPress_.cancel();
 }
 
 void ButtonSprite::touched(TouchEvent& touch) {
-    if (!enabled) return;
-    const auto before = finger.state();
-    const bool wasPressing = finger.pressing(), tapped = finger.follow(touch, *this);
-    if (finger.state() != before) changed();
-    if (!finger.pressing())
-        longPress.cancel();
+    if (!enabled_) return;
+    const auto before = finger_.state();
+    const bool wasPressing = finger_.pressing(), tapped = finger_.follow(touch, *this);
+    if (finger_.state() != before) changed();
+    if (!finger_.pressing())
+        longPress_.cancel();
     else if (!wasPressing)
         watchForLongPress();
-    if (!tapped || longPressed) return;
+    if (!tapped || longPressed_) return;
 
-    if (tapFlips()) isSelected(!selected);
+    if (tapFlips()) isSelected(!selected_);
     dispatchEventWith("triggered");
     dispatchEventWith("change");
 }
 
 void ButtonSprite::watchForLongPress() {
-    longPressed = false;
-    if (holdSeconds <= 0) return;
-    longPress = Loop::get().after(scope(), Ms(std::lround(holdSeconds * 1000)), [this] {
-        longPressed = true;
+    longPressed_ = false;
+    if (holdSeconds_ <= 0) return;
+    longPress_ = Loop::get().after(scope(), Ms(std::lround(holdSeconds_ * 1000)), [this] {
+        longPressed_ = true;
         dispatchEventWith(LONG_PRESS);
     });
 }
 
 void ButtonSprite::letGo() {
-    finger.drop();
-    longPress.cancel();
+    finger_.drop();
+    longPress_.cancel();
     changed();
 }
 
@@ -91,4 +93,4 @@ void ButtonSprite::render(Painter& painter) {
     Container::render(painter);
 }
 
-}
+} // namespace zizod

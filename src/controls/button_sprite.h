@@ -1,8 +1,8 @@
 #pragma once
 
-#include "display/container.h"
 #include "controls/finger.h"
 #include "controls/toggle_group.h"
+#include "display/container.h"
 
 namespace zizod {
 
@@ -24,18 +24,18 @@ public:
     State state() const;
 
     /// Looks disabled but still answers.
-    bool gray() const { return grey; }
+    bool gray() const { return grey_; }
     void gray(bool on);
-    bool isEnabled() const { return enabled; }
+    bool isEnabled() const { return enabled_; }
     void isEnabled(bool on);
 
-    bool isSelected() const override { return selected; }
+    bool isSelected() const override { return selected_; }
     void isSelected(bool on) override;
-    Ref<DisplayObject> selectObject() const { return mark; }
+    Ref<DisplayObject> selectObject() const { return mark_; }
     void selectObject(Ref<DisplayObject> object);
 
     /// A finger held for so many seconds posts `LONG_PRESS` instead of a tap; 0 or less for never.
-    double longPressDuration() const { return holdSeconds; }
+    double longPressDuration() const { return holdSeconds_; }
     void longPressDuration(double seconds);
 
     void render(Painter& painter) override;
@@ -45,11 +45,11 @@ private:
     void watchForLongPress();
     void letGo();
 
-    Finger finger;
-    Ref<DisplayObject> mark;
-    Task longPress;
-    double holdSeconds = -1;
-    bool grey = false, enabled = true, selected = true, longPressed = false;
+    Finger finger_;
+    Ref<DisplayObject> mark_;
+    Task longPress_;
+    double holdSeconds_ = -1;
+    bool grey_ = false, enabled_ = true, selected_ = true, longPressed_ = false;
 };
 
 } // namespace zizod

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace zizod {
 
@@ -22,7 +23,7 @@ double between(double wanted, double size, double first, double last) {
     return std::max(first, std::min(wanted, last - size));
 }
 
-}
+} // namespace
 
 Callout::Callout() {
     const Theme& theme = Theme::get();
@@ -33,7 +34,7 @@ Callout::Callout() {
 
 Ref<Callout> Callout::show(Ref<DisplayObject> content, Ref<DisplayObject> origin, From from) {
     const auto callout = make<Callout>();
-    callout->replacePart(callout->content, content, callout->count());
+    callout->replacePart(callout->content_, content, callout->count());
     const Ref<Stage> stage = &Stage::get();
     callout->standBeside(origin && origin->onStage() ? origin->bounds(stage) : Rect{}, from);
     callout->validate();
@@ -42,32 +43,33 @@ Ref<Callout> Callout::show(Ref<DisplayObject> content, Ref<DisplayObject> origin
     else
         stage->add(callout);
     callout->watchForDismissal();
-    if (origin) origin->addEventListener(callout->watching, "removedFromStage", [self = callout.get()] { self->close(); });
+    if (origin)
+        origin->addEventListener(callout->watching_, "removedFromStage", [self = callout.get()] { self->close(); });
     return callout;
 }
 
 void Callout::close(bool dispose) {
     if (!parent()) return;
-    watching.renew();
+    watching_.renew();
     if (auto* popups = PopupManager::current; popups && popups->isPopUp(this)) popups->removePopUp(this);
     removeFromParent();
     dispatchEventWith("close");
     if (dispose) this->dispose();
 }
 
-void Callout::backgroundSkin(Ref<DisplayObject> skin) { replacePart(background, skin, 0); }
+void Callout::backgroundSkin(Ref<DisplayObject> skin) { replacePart(background_, skin, 0); }
 
-void Callout::arrowSkin(Edge edge, Ref<DisplayObject> skin) { replacePart(arrows[edge], skin, 1); }
+void Callout::arrowSkin(Edge edge, Ref<DisplayObject> skin) { replacePart(arrows_[edge], skin, 1); }
 
 void Callout::standBeside(Rect origin, From from) {
     const Rect room = Stage::get().ownBounds().grown(-stageMargin, -stageMargin);
     const Point size = naturalSize();
     const auto reach = [this](Edge edge) {
-        const Point arrow = extentOf(arrows[edge]);
+        const Point arrow = extentOf(arrows_[edge]);
         return std::max(0.0, (edge == top || edge == bottom ? arrow.y : arrow.x) - arrowOverlap);
     };
-    aim = {origin.x + origin.width / 2, origin.y + origin.height / 2};
-    const Point centred{aim.x - size.x / 2, aim.y - size.y / 2};
+    aim_ = {origin.x + origin.width / 2, origin.y + origin.height / 2};
+    const Point centred{aim_.x - size.x / 2, aim_.y - size.y / 2};
     struct Place {
         Edge arrow;
         Point at;
@@ -83,53 +85,53 @@ void Callout::standBeside(Rect origin, From from) {
     const auto places = std::span(all).subspan(from == sideways ? 2 : 0);
     const Place best = std::ranges::max(places, {}, [](const Place& place) { return std::min(place.spare, 0.0); });
 
-    arrowEdge = best.arrow;
+    arrowEdge_ = best.arrow;
     place(std::round(between(best.at.x, size.x, room.x, room.right())),
           std::round(between(best.at.y, size.y, room.y, room.bottom())));
-    aim = {aim.x - x(), aim.y - y()};
+    aim_ = {aim_.x - x(), aim_.y - y()};
     invalidate();
 }
 
 void Callout::watchForDismissal() {
-    addEventListener(watching, "removedFromStage", [this] { watching.renew(); });
-    Keyboard::get().addEventListener(watching, "key", [this](KeyEvent& key) {
+    addEventListener(watching_, "removedFromStage", [this] { watching_.renew(); });
+    Keyboard::get().addEventListener(watching_, "key", [this](KeyEvent& key) {
         if (key.key != keys::escape && key.key != keys::back) return;
         key.handled = true;
         close();
     });
     // Not before the next turn: the touch that has opened it is still on its way up to the stage.
-    Loop::get().after(watching, Ms(0), [this] {
-        Stage::get().addEventListener(watching, "touch", [this](TouchEvent& touch) {
-            if (touch.phase == Phase::began) touchSeen = true;
-            const bool counts = touch.phase == Phase::began || (touch.phase == Phase::ended && touchSeen);
+    Loop::get().after(watching_, Ms(0), [this] {
+        Stage::get().addEventListener(watching_, "touch", [this](TouchEvent& touch) {
+            if (touch.phase == Phase::began) touchSeen_ = true;
+            const bool counts = touch.phase == Phase::began || (touch.phase == Phase::ended && touchSeen_);
             if (counts && !touch.over(this)) close();
         });
     });
 }
 
 void Callout::layout() {
-    stretchSkin(background, ownBounds());
-    centreAt(content, {width() / 2, height() / 2});
+    stretchSkin(background_, ownBounds());
+    centreAt(content_, {width() / 2, height() / 2});
     for (const Edge edge : {top, right, bottom, left})
-        if (arrows[edge]) arrows[edge]->visible(edge == arrowEdge);
-    if (!arrowEdge) return;
+        if (arrows_[edge]) arrows_[edge]->visible(edge == arrowEdge_);
+    if (!arrowEdge_) return;
 
-    const Point size = extentOf(arrows[*arrowEdge]);
-    Point at{between(aim.x - size.x / 2, size.x, padding, width() - padding),
-             between(aim.y - size.y / 2, size.y, padding, height() - padding)};
-    switch (*arrowEdge) {
+    const Point size = extentOf(arrows_[*arrowEdge_]);
+    Point at{between(aim_.x - size.x / 2, size.x, padding, width() - padding),
+             between(aim_.y - size.y / 2, size.y, padding, height() - padding)};
+    switch (*arrowEdge_) {
     case top: at.y = arrowOverlap - size.y; break;
     case right: at.x = width() - arrowOverlap; break;
     case bottom: at.y = height() - arrowOverlap; break;
     case left: at.x = arrowOverlap - size.x; break;
     }
-    centreAt(arrows[*arrowEdge], {at.x + size.x / 2, at.y + size.y / 2});
+    centreAt(arrows_[*arrowEdge_], {at.x + size.x / 2, at.y + size.y / 2});
 }
 
 Point Callout::naturalSize() const {
-    if (!content) return extentOf(background);
-    const Point size = extentOf(content);
+    if (!content_) return extentOf(background_);
+    const Point size = extentOf(content_);
     return {size.x + 2 * padding, size.y + 2 * padding};
 }
 
-}
+} // namespace zizod

@@ -18,9 +18,9 @@ public:
     /// Posts "close".
     void close(bool dispose = true);
 
-    Ref<DisplayObject> backgroundSkin() const { return background; }
+    Ref<DisplayObject> backgroundSkin() const { return background_; }
     void backgroundSkin(Ref<DisplayObject> skin);
-    Ref<DisplayObject> arrowSkin(Edge edge) const { return arrows[edge]; }
+    Ref<DisplayObject> arrowSkin(Edge edge) const { return arrows_[edge]; }
     void arrowSkin(Edge edge, Ref<DisplayObject> skin);
 
 protected:
@@ -31,11 +31,11 @@ private:
     void standBeside(Rect origin, From from);
     void watchForDismissal();
 
-    Ref<DisplayObject> background, content, arrows[4];
-    std::optional<Edge> arrowEdge;
-    Point aim;
-    Scope watching;
-    bool touchSeen = false;
+    Ref<DisplayObject> background_, content_, arrows_[4];
+    std::optional<Edge> arrowEdge_;
+    Point aim_;
+    Scope watching_;
+    bool touchSeen_ = false;
 };
 
 } // namespace zizod

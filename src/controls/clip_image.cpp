@@ -3,12 +3,14 @@
 namespace zizod {
 
 void ClipImage::clipRect(std::optional<Rect> rectangle) {
-    clip = rectangle;
+    clip_ = rectangle;
     const auto picture = texture();
     if (!picture) return;
     const Rect whole{0, 0, picture->width(), picture->height()};
     const Matrix scaled = Matrix::scaling(scaleX(), scaleY());
-    const Rect part = !clip ? whole : scaled.invertible() ? whole.intersected(scaled.inverted().apply(*clip)) : Rect{};
+    const Rect part = !clip_                ? whole
+                      : scaled.invertible() ? whole.intersected(scaled.inverted().apply(*clip_))
+                                            : Rect{};
     corners(cutCorners(part, {whole.width, whole.height}));
 }
 
@@ -17,4 +19,4 @@ Corners cutCorners(Rect part, Point whole) {
     return cornersOf(part, Matrix::scaling(1 / whole.x, 1 / whole.y).apply(part));
 }
 
-}
+} // namespace zizod

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace zizod {
 
@@ -24,10 +25,10 @@ constexpr double contrastGain[101] = {
 
 double within(double value, double limit) { return std::isnan(value) ? 0 : std::clamp(value, -limit, limit); }
 
-}
+} // namespace
 
 ColorMatrix::ColorMatrix(std::span<const double> values) {
-    for (size_t i = 0; i < result.size(); ++i) result[i] = i < values.size() ? values[i] : i % (side + 1) == 0;
+    for (size_t i = 0; i < result_.size(); ++i) result_[i] = i < values.size() ? values[i] : i % (side + 1) == 0;
 }
 
 ColorMatrix& ColorMatrix::adjustColor(double brightness, double contrast, double saturation, double hue) {
@@ -75,17 +76,18 @@ ColorMatrix& ColorMatrix::scaleAndShift(double factor, double red, double green,
 }
 
 ColorMatrix& ColorMatrix::concat(std::span<const double> values) {
-    const auto left = std::exchange(result, {}), right = ColorMatrix(values).result;
+    const auto left = std::__exchange(result_, {}), right = ColorMatrix(values).result_;
     for (int row = 0; row < side; ++row)
         for (int column = 0; column < side; ++column)
-            for (int k = 0; k < side; ++k) result[row * side + column] += left[row * side + k] * right[k * side + column];
+            for (int k = 0; k < side; ++k)
+                result_[row * side + column] += left[row * side + k] * right[k * side + column];
     return *this;
 }
 
 std::array<double, 20> ColorMatrix::to20Array() const {
     std::array<double, 20> rows{};
-    std::copy_n(result.begin(), rows.size(), rows.begin());
+    std::copy_n(result_.begin(), rows.size(), rows.begin());
     return rows;
 }
 
-}
+} // namespace zizod

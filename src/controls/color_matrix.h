@@ -27,7 +27,7 @@ public:
 private:
     ColorMatrix& scaleAndShift(double factor, double red, double green, double blue);
 
-    std::array<double, 25> result{};
+    std::array<double, 25> result_{};
 };
 
 } // namespace zizod

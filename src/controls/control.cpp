@@ -23,23 +23,23 @@ int depthOf(const DisplayObject& object) {
     return depth;
 }
 
-}
+} // namespace
 
 Control::Control() {
     if (!Stage::onLayout) Stage::onLayout = layOutAll;
     invalidate();
 }
 
-double Control::width() const { return disposed() ? 0 : givenWidth ? *givenWidth : naturalSize().x; }
+double Control::width() const { return disposed() ? 0 : givenWidth_ ? *givenWidth_ : naturalSize().x; }
 
-double Control::height() const { return disposed() ? 0 : givenHeight ? *givenHeight : naturalSize().y; }
+double Control::height() const { return disposed() ? 0 : givenHeight_ ? *givenHeight_ : naturalSize().y; }
 
 void Control::width(double width) {
-    if (std::exchange(givenWidth, width) != width) invalidate();
+    if (std::exchange(givenWidth_, width) != width) invalidate();
 }
 
 void Control::height(double height) {
-    if (std::exchange(givenHeight, height) != height) invalidate();
+    if (std::exchange(givenHeight_, height) != height) invalidate();
 }
 
 void Control::size(double width, double height) {
@@ -48,28 +48,28 @@ void Control::size(double width, double height) {
 }
 
 void Control::isEnabled(bool on) {
-    if (std::exchange(enabled, on) != on) invalidate();
+    if (std::exchange(enabled_, on) != on) invalidate();
 }
 
 void Control::invalidate() {
-    if (invalid || disposed()) return;
-    invalid = true;
+    if (invalid_ || disposed()) return;
+    invalid_ = true;
     waiting().emplace_back(this);
 }
 
 void Control::validate() {
-    if (!invalid || layingOut || disposed()) return;
-    invalid = false;
-    layingOut = true;
+    if (!invalid_ || layingOut_ || disposed()) return;
+    invalid_ = false;
+    layingOut_ = true;
     try {
         layout();
     } catch (...) {
-        layingOut = false;
+        layingOut_ = false;
         throw;
     }
-    layingOut = false;
+    layingOut_ = false;
     const Point size{width(), height()};
-    if (std::exchange(laidOutSize, size) != size) dispatchEventWith("resize");
+    if (std::exchange(laidOutSize_, size) != size) dispatchEventWith("resize");
 }
 
 void Control::layOutAll() {
@@ -85,7 +85,7 @@ void Control::layOutAll() {
 Rect Control::ownBounds() const { return {0, 0, width(), height()}; }
 
 Ref<DisplayObject> Control::hit(Point own) {
-    if (enabled)
+    if (enabled_)
         if (auto child = Container::hit(own)) return child;
     return ownBounds().contains(own) ? this : nullptr;
 }
@@ -123,4 +123,4 @@ Point extentOf(const Ref<DisplayObject>& object) {
     return {bounds.width, bounds.height};
 }
 
-}
+} // namespace zizod

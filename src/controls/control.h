@@ -19,7 +19,7 @@ public:
     bool hasOwnSize() const override { return true; }
 
     /// A disabled control answers no touch, and lets none through to what lies below.
-    virtual bool isEnabled() const { return enabled; }
+    virtual bool isEnabled() const { return enabled_; }
     virtual void isEnabled(bool on);
 
     /// Lays the control out now, if it has changed, instead of before the next drawing.
@@ -40,9 +40,9 @@ protected:
 private:
     static void layOutAll();
 
-    std::optional<double> givenWidth, givenHeight;
-    Point laidOutSize;
-    bool enabled = true, invalid = false, layingOut = false;
+    std::optional<double> givenWidth_, givenHeight_;
+    Point laidOutSize_;
+    bool enabled_ = true, invalid_ = false, layingOut_ = false;
 };
 
 /// Lays a skin over a box. Images, slices and controls are stretched; a plain container keeps its place and size.

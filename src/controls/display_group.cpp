@@ -4,12 +4,12 @@
 
 namespace zizod {
 
-DisplayGroup::DisplayGroup(std::vector<Set> sets, int index) : sets(std::move(sets)) { select(index); }
+DisplayGroup::DisplayGroup(std::vector<Set> sets, int index) : sets_(std::move(sets)) { select(index); }
 
 const DisplayGroup::Set* DisplayGroup::select(int index) {
-    if (index == shownIndex && current()) return current();
+    if (index == shownIndex_ && current()) return current();
     clear();
-    shownIndex = index;
+    shownIndex_ = index;
     if (const Set* set = current())
         for (const auto& object : Set(*set)) add(object);
     return current();
@@ -17,16 +17,16 @@ const DisplayGroup::Set* DisplayGroup::select(int index) {
 
 void DisplayGroup::clear() {
     removeAll();
-    shownIndex = -1;
+    shownIndex_ = -1;
 }
 
 const DisplayGroup::Set* DisplayGroup::current() const {
-    return shownIndex >= 0 && shownIndex < std::ssize(sets) ? &sets[shownIndex] : nullptr;
+    return shownIndex_ >= 0 && shownIndex_ < std::ssize(sets_) ? &sets_[shownIndex_] : nullptr;
 }
 
 void DisplayGroup::onDispose() {
     // An object that has been moved into another container is that one's now.
-    for (const Set& set : std::exchange(sets, {}))
+    for (const Set& set : std::exchange(sets_, {}))
         for (const auto& object : set)
             if (object && !object->parent()) object->dispose();
 }
@@ -46,4 +46,4 @@ void ToggleDisplayGroup::isSelected(bool on) {
     tellGroup();
 }
 
-}
+} // namespace zizod

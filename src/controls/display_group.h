@@ -16,16 +16,16 @@ public:
     const Set* select(int index);
     void clear();
 
-    int currentIndex() const { return shownIndex; }
+    int currentIndex() const { return shownIndex_; }
     const Set* current() const;
-    const std::vector<Set>& displays() const { return sets; }
+    const std::vector<Set>& displays() const { return sets_; }
 
 protected:
     void onDispose() override;
 
 private:
-    std::vector<Set> sets;
-    int shownIndex = -1;
+    std::vector<Set> sets_;
+    int shownIndex_ = -1;
 };
 
 /// Flips between its first two sets when a touch on it ends, and posts "change". Selected means the second set.

@@ -5,27 +5,27 @@
 namespace zizod {
 
 bool Finger::follow(TouchEvent& touch, DisplayObject& button) {
-    if (id && id != touch.id) return false;
+    if (id_ && id_ != touch.id) return false;
     switch (touch.phase) {
     case Phase::hover:
         drop();
-        current = hover;
+        current_ = hover;
         return false;
     case Phase::left: drop(); return false;
-    case Phase::began: id = touch.id; break;
+    case Phase::began: id_ = touch.id; break;
     default: break;
     }
-    if (!id) return false;
+    if (!id_) return false;
 
     const bool own = belongsTo(touch, button), inside = own && (touch.phase == Phase::began || touch.over(&button));
-    current = inside ? down : up;
+    current_ = inside ? down : up;
     if (!own || touch.phase == Phase::ended) drop();
     return inside && touch.phase == Phase::ended;
 }
 
 void Finger::drop() {
-    id.reset();
-    current = up;
+    id_.reset();
+    current_ = up;
 }
 
 bool belongsTo(const TouchEvent& touch, DisplayObject& object) {
@@ -34,4 +34,4 @@ bool belongsTo(const TouchEvent& touch, DisplayObject& object) {
     return !holder || (object.isInside(*holder) && !as<ScrollBox>(holder));
 }
 
-}
+} // namespace zizod

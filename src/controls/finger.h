@@ -2,6 +2,8 @@
 
 #include "display/touch.h"
 
+#include <optional>
+
 namespace zizod {
 
 /// Follows the one finger that presses a button.
@@ -13,12 +15,12 @@ public:
     bool follow(TouchEvent& touch, DisplayObject& button);
     void drop();
 
-    State state() const { return current; }
-    bool pressing() const { return id.has_value(); }
+    State state() const { return current_; }
+    bool pressing() const { return id_.has_value(); }
 
 private:
-    std::optional<int> id;
-    State current = up;
+    std::optional<int> id_;
+    State current_ = up;
 };
 
 /// Whether a touch still belongs to `object`: it wasn't cancelled, claimed by another, or used to scroll a list.

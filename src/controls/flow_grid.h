@@ -46,17 +46,19 @@ private:
         double along = 0, across = 0;
     };
 
-    Span turned(Point point) const { return sideways ? Span{point.x, point.y} : Span{point.y, point.x}; }
-    Point straight(Span span) const { return sideways ? Point{span.along, span.across} : Point{span.across, span.along}; }
+    Span turned(Point point) const { return sideways_ ? Span{point.x, point.y} : Span{point.y, point.x}; }
+    Point straight(Span span) const {
+        return sideways_ ? Point{span.along, span.across} : Point{span.across, span.along};
+    }
     int lineOf(int item) const;
     double lineStart(int line) const;
 
-    std::vector<Line> lines;
-    mutable std::vector<double> starts; // Known only as far as somebody has asked.
-    bool sideways = false, tiled = false;
-    int total = 0, perLine = 1, linesPerPage = 0;
-    Span gap, lead, trail, cell, room;
-    double page = 0, alignment = 0, lengths = 0, broadest = 0;
+    std::vector<Line> lines_;
+    mutable std::vector<double> starts_; // Known only as far as somebody has asked.
+    bool sideways_ = false, tiled_ = false;
+    int total_ = 0, perLine_ = 1, linesPerPage_ = 0;
+    Span gap_, lead_, trail_, cell_, room_;
+    double page_ = 0, alignment_ = 0, lengths_ = 0, broadest_ = 0;
 };
 
 } // namespace zizod

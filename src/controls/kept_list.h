@@ -16,69 +16,69 @@ public:
     using Fill = std::function<void(const Ref<Row>&, const Ref<Record>&)>;
 
     KeptList() = default;
-    KeptList(Ref<List> list, Flow flow, std::function<Id(const Record&)> id, Fill fill) : list(std::move(list)) {
-        kept->id = std::move(id);
-        kept->fill = std::move(fill);
-        this->list->flow(flow);
+    KeptList(Ref<List> list, Flow flow, std::function<Id(const Record&)> id, Fill fill) : list_(std::move(list)) {
+        kept_->id = std::move(id);
+        kept_->fill = std::move(fill);
+        this->list_->flow(flow);
         show({});
     }
 
     /// Shows these records, in this order, and selects none.
     void show(std::vector<Ref<Record>> records) {
         std::erase_if(records, [](const auto& record) { return !record; });
-        kept->records = std::move(records);
-        list->rows(count(), [kept = kept](int index) -> Ref<DisplayObject> { return kept->display(index); });
+        kept_->records = std::move(records);
+        list_->rows(count(), [kept = kept_](int index) -> Ref<DisplayObject> { return kept->display(index); });
     }
 
     void add(Ref<Record> record) {
         if (!record) return;
-        kept->records.push_back(std::move(record));
-        list->inserted(count() - 1);
+        kept_->records.push_back(std::move(record));
+        list_->inserted(count() - 1);
     }
 
     /// Takes the place of the record with its id, if that is shown.
     void update(Ref<Record> record) {
-        const int index = record ? kept->indexOf(kept->keyOf(record)) : -1;
+        const int index = record ? kept_->indexOf(kept_->keyOf(record)) : -1;
         if (index < 0) return;
-        kept->records[index] = std::move(record);
-        list->renew(index);
+        kept_->records[index] = std::move(record);
+        list_->renew(index);
     }
 
     void drop(Id id) {
         const Key key = std::move(id);
-        const int index = kept->indexOf(key);
-        kept->rows.erase(key);
+        const int index = kept_->indexOf(key);
+        kept_->rows.erase(key);
         if (index < 0) return;
-        kept->records.erase(kept->records.begin() + index);
-        list->erased(index);
+        kept_->records.erase(kept_->records.begin() + index);
+        list_->erased(index);
     }
 
     /// Fills the rows in sight again.
-    void refresh() { list->renewAll(); }
+    void refresh() { list_->renewAll(); }
 
     /// Forgets records and rows.
     void clear() {
-        kept->rows.clear();
+        kept_->rows.clear();
         show({});
     }
 
-    const std::vector<Ref<Record>>& records() const { return kept->records; }
+    const std::vector<Ref<Record>>& records() const { return kept_->records; }
 
     /// None before its first display.
     Ref<Row> row(Id id) const {
-        const auto found = kept->rows.find(Key(std::move(id)));
-        return found == kept->rows.end() ? nullptr : found->second.row;
+        const auto found = kept_->rows.find(Key(std::move(id)));
+        return found == kept_->rows.end() ? nullptr : found->second.row;
     }
 
     Ref<Record> selected() const {
-        const int index = list->selectedIndex();
-        return index >= 0 && index < count() ? kept->records[index] : nullptr;
+        const int index = list_->selectedIndex();
+        return index >= 0 && index < count() ? kept_->records[index] : nullptr;
     }
 
-    void select(Id id) { list->selectedIndex(kept->indexOf(Key(std::move(id)))); }
+    void select(Id id) { list_->selectedIndex(kept_->indexOf(Key(std::move(id)))); }
 
     /// Runs after each tap on a row, which is then `selected()`.
-    void onPick(std::function<void()> step) { list->setEventListener(list->scope(), "triggered", std::move(step)); }
+    void onPick(std::function<void()> step) { list_->setEventListener(list_->scope(), "triggered", std::move(step)); }
 
 private:
     using Key = std::variant<Id, const Record*>;
@@ -120,10 +120,10 @@ private:
         }
     };
 
-    int count() const { return static_cast<int>(kept->records.size()); }
+    int count() const { return static_cast<int>(kept_->records.size()); }
 
-    Ref<List> list = make<List>();
-    std::shared_ptr<Kept> kept = std::make_shared<Kept>();
+    Ref<List> list_ = make<List>();
+    std::shared_ptr<Kept> kept_ = std::make_shared<Kept>();
 };
 
 } // namespace zizod

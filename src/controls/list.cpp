@@ -3,6 +3,7 @@
 #include "controls/finger.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace zizod {
 
@@ -14,68 +15,68 @@ List::List() {
 
 void List::rows(int count, View view) {
     if (disposed()) return;
-    total = view ? std::max(0, count) : 0;
-    this->view = std::make_shared<View>(std::move(view));
-    shown.erase(shown.lower_bound(total), shown.end());
+    total_ = view ? std::max(0, count) : 0;
+    this->view_ = std::make_shared<View>(std::move(view));
+    shown_.erase(shown_.lower_bound(total_), shown_.end());
     renewAll();
     relayout();
     selectedIndex(-1);
 }
 
 void List::inserted(int index) {
-    if (!view || index < 0 || index > total) return;
-    sizes.emplace(sizes.begin() + index);
+    if (!view_ || index < 0 || index > total_) return;
+    sizes_.emplace(sizes_.begin() + index);
     renumber(index, 1);
 }
 
 void List::erased(int index) {
-    if (index < 0 || index >= total) return;
-    const bool wasSelected = selected == index;
-    if (wasSelected) selected = -1;
-    shown.erase(index);
-    sizes.erase(sizes.begin() + index);
+    if (index < 0 || index >= total_) return;
+    const bool wasSelected = selected_ == index;
+    if (wasSelected) selected_ = -1;
+    shown_.erase(index);
+    sizes_.erase(sizes_.begin() + index);
     renumber(index + 1, -1);
     if (wasSelected) dispatchEventWith("change");
 }
 
 void List::renumber(int from, int by) {
-    total += by;
-    for (auto& [index, row] : std::exchange(shown, {})) shown[index < from ? index : index + by] = row;
-    if (selected >= from) selected += by;
-    planned = false;
+    total_ += by;
+    for (auto& [index, row] : std::exchange(shown_, {})) shown_[index < from ? index : index + by] = row;
+    if (selected_ >= from) selected_ += by;
+    planned_ = false;
     invalidate();
 }
 
 void List::renew(int index) {
-    if (const auto row = shown.find(index); row != shown.end()) row->second.stale = true;
+    if (const auto row = shown_.find(index); row != shown_.end()) row->second.stale = true;
     invalidate();
 }
 
 void List::renewAll() {
-    for (auto& [index, row] : shown) row.stale = true;
+    for (auto& [index, row] : shown_) row.stale = true;
     invalidate();
 }
 
 void List::relayout() {
-    for (auto& [index, row] : shown) row.size = extentOf(row.view);
-    sizes.assign(total, std::nullopt);
-    typical = {};
-    planned = false;
+    for (auto& [index, row] : shown_) row.size = extentOf(row.view);
+    sizes_.assign(total_, std::nullopt);
+    typical_ = {};
+    planned_ = false;
     invalidate();
 }
 
 void List::selectedIndex(int index) {
-    if (index < 0 || index >= total || !canSelect) index = -1;
-    if (std::exchange(selected, index) != index) dispatchEventWith("change");
+    if (index < 0 || index >= total_ || !canSelect_) index = -1;
+    if (std::exchange(selected_, index) != index) dispatchEventWith("change");
 }
 
 void List::selectable(bool on) {
-    canSelect = on;
-    selectedIndex(selected);
+    canSelect_ = on;
+    selectedIndex(selected_);
 }
 
 void List::wide(std::function<bool(int)> test) {
-    isWide = std::move(test);
+    isWide_ = std::move(test);
     relayout();
 }
 
@@ -83,15 +84,15 @@ void List::scrollToRow(int index, double seconds) {
     scrollTo(
         [this, index] {
             const bool sideways = flow().sideways();
-            const double page = sideways ? width() : height(), start = grid.startOf(index);
-            const double at = pages() && page > 0 ? std::floor(start / page) * page : start - grid.startOf(0);
+            const double page = sideways ? width() : height(), start = grid_.startOf(index);
+            const double at = pages() && page > 0 ? std::floor(start / page) * page : start - grid_.startOf(0);
             return sideways ? Point{at, 0} : Point{0, at};
         },
         seconds);
 }
 
 int List::rowOf(Ref<DisplayObject> inside) const {
-    for (const auto& [index, row] : shown)
+    for (const auto& [index, row] : shown_)
         if (inside && row.view && inside->isInside(*row.view)) return index;
     return -1;
 }
@@ -99,60 +100,60 @@ int List::rowOf(Ref<DisplayObject> inside) const {
 void List::rowTouched(TouchEvent& touch) {
     if (touch.phase != Phase::ended || !isEnabled() || !belongsTo(touch, *this)) return;
     const int index = rowOf(touch.object());
-    if (index < 0 || !touch.over(shown[index].view)) return;
+    if (index < 0 || !touch.over(shown_[index].view)) return;
     selectedIndex(index);
     dispatchEventWith("triggered", false, index);
 }
 
 void List::planGrid() {
-    planned = true;
-    plannedViewport = viewport();
-    if (typical == Point{} && total > 0) {
-        int sample = shown.empty() ? 0 : shown.begin()->first;
-        while (isWide && sample + 1 < total && isWide(sample)) ++sample;
-        typical = fetch(sample);
+    planned_ = true;
+    plannedViewport_ = viewport();
+    if (typical_ == Point{} && total_ > 0) {
+        int sample = shown_.empty() ? 0 : shown_.begin()->first;
+        while (isWide_ && sample + 1 < total_ && isWide_(sample)) ++sample;
+        typical_ = fetch(sample);
     }
-    grid = FlowGrid({flow(), viewport(), typical, total, pages(), isWide});
-    for (int index = 0; index < total; ++index)
-        if (sizes[index]) grid.measure(index, *sizes[index]);
+    grid_ = FlowGrid({flow(), viewport(), typical_, total_, pages(), isWide_});
+    for (int index = 0; index < total_; ++index)
+        if (sizes_[index]) grid_.measure(index, *sizes_[index]);
 }
 
 Point List::fetch(int index) {
-    if (const auto row = shown.find(index); row != shown.end() && !row->second.stale) return row->second.size;
-    const auto ask = view; // The answer may give the list other rows.
+    if (const auto row = shown_.find(index); row != shown_.end() && !row->second.stale) return row->second.size;
+    const auto ask = view_; // The answer may give the list other rows.
     const auto object = (*ask)(index);
-    if (index >= total) return typical;
+    if (index >= total_) return typical_;
 
     // A row that is still to grow from nothing takes the room of the others.
-    const Point measured = extentOf(object), size = measured.x > 0 && measured.y > 0 ? measured : typical;
-    if (object && object->parent() != &content()) arrivals.insert(index);
-    shown[index] = {object, size, !planned};
-    sizes[index] = size;
+    const Point measured = extentOf(object), size = measured.x > 0 && measured.y > 0 ? measured : typical_;
+    if (object && object->parent() != &content()) arrivals_.insert(index);
+    shown_[index] = {object, size, !planned_};
+    sizes_[index] = size;
     return size;
 }
 
 Point List::arrange() {
-    const int anchor = shown.empty() ? 0 : shown.begin()->first;
-    if (!planned || plannedViewport != viewport()) planGrid();
+    const int anchor = shown_.empty() ? 0 : shown_.begin()->first;
+    if (!planned_ || plannedViewport_ != viewport()) planGrid();
     const bool sideways = flow().sideways();
     const auto along = [sideways](Point point) { return sideways ? point.x : point.y; };
 
-    const int first = grid.firstAfter(along(position()));
+    const int first = grid_.firstAfter(along(position()));
     int index = first;
-    for (; planned && index < total && grid.startOf(index) < along(position()) + along(viewport()); ++index) {
-        const double growth = grid.measure(index, fetch(index));
+    for (; planned_ && index < total_ && grid_.startOf(index) < along(position()) + along(viewport()); ++index) {
+        const double growth = grid_.measure(index, fetch(index));
         if (index < anchor && position() != Point{}) shift(sideways ? Point{growth, 0} : Point{0, growth});
     }
-    if (planned) showOnly(first, index);
-    return grid.extent();
+    if (planned_) showOnly(first, index);
+    return grid_.extent();
 }
 
 void List::showOnly(int first, int last) {
-    std::erase_if(shown, [=](const auto& entry) { return entry.first < first || entry.first >= last; });
+    std::erase_if(shown_, [=](const auto& entry) { return entry.first < first || entry.first >= last; });
     std::vector<Ref<DisplayObject>> views;
-    for (const auto& [index, row] : shown) {
+    for (const auto& [index, row] : shown_) {
         if (!row.view) continue;
-        const Point at = grid.place(index, row.size);
+        const Point at = grid_.place(index, row.size);
         row.view->place(at.x, at.y);
         views.push_back(row.view);
     }
@@ -164,18 +165,18 @@ void List::showOnly(int first, int last) {
 
 void List::layout() {
     ScrollBox::layout();
-    for (const int index : std::exchange(arrivals, {}))
-        if (shown.contains(index)) dispatchEventWith("rowAdded", false, index);
-    if (onStage() && !std::exchange(created, true)) dispatchEventWith("created");
+    for (const int index : std::exchange(arrivals_, {}))
+        if (shown_.contains(index)) dispatchEventWith("rowAdded", false, index);
+    if (onStage() && !std::exchange(created_, true)) dispatchEventWith("created");
 }
 
 void List::onDispose() {
-    total = 0;
-    selected = -1;
-    shown.clear();
-    view = nullptr;
-    isWide = nullptr;
+    total_ = 0;
+    selected_ = -1;
+    shown_.clear();
+    view_ = nullptr;
+    isWide_ = nullptr;
     content().removeAll();
 }
 
-}
+} // namespace zizod

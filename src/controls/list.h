@@ -19,7 +19,7 @@ public:
 
     /// `view` is asked whenever a row comes into sight. New rows clear the selection and keep the position.
     void rows(int count, View view);
-    int rowCount() const { return total; }
+    int rowCount() const { return total_; }
     /// The caller's items have changed at one index. The selection stays on its item.
     void inserted(int index);
     void erased(int index);
@@ -28,12 +28,12 @@ public:
     void renewAll();
     void relayout() override;
 
-    int selectedIndex() const { return selected; }
+    int selectedIndex() const { return selected_; }
     void selectedIndex(int index);
-    bool selectable() const { return canSelect; }
+    bool selectable() const { return canSelect_; }
     void selectable(bool on);
     /// Tells the rows that take a line of their own among tiles, such as the heads of groups.
-    std::function<bool(int)> wide() const { return isWide; }
+    std::function<bool(int)> wide() const { return isWide_; }
     void wide(std::function<bool(int)> test);
 
     void scrollToRow(int index, double seconds = 0);
@@ -58,15 +58,15 @@ private:
     Point fetch(int index);
     void showOnly(int first, int last);
 
-    std::shared_ptr<View> view;
-    std::function<bool(int)> isWide;
-    std::map<int, Row> shown;
-    std::vector<std::optional<Point>> sizes;
-    std::set<int> arrivals;
-    FlowGrid grid;
-    Point plannedViewport, typical;
-    int total = 0, selected = -1;
-    bool planned = false, canSelect = true, created = false;
+    std::shared_ptr<View> view_;
+    std::function<bool(int)> isWide_;
+    std::map<int, Row> shown_;
+    std::vector<std::optional<Point>> sizes_;
+    std::set<int> arrivals_;
+    FlowGrid grid_;
+    Point plannedViewport_, typical_;
+    int total_ = 0, selected_ = -1;
+    bool planned_ = false, canSelect_ = true, created_ = false;
 };
 
 } // namespace zizod

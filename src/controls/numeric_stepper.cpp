@@ -16,14 +16,14 @@ void put(const Ref<Control>& part, Rect box) {
     part->size(box.width, box.height);
 }
 
-}
+} // namespace
 
 void NumericStepper::parts(Ref<ZizodButton> less, Ref<ZizodButton> more, Ref<Control> field) {
     removeAll(true);
-    this->less = less;
-    this->more = more;
-    this->field = field;
-    fieldSize = extentOf(field);
+    this->less_ = less;
+    this->more_ = more;
+    this->field_ = field;
+    fieldSize_ = extentOf(field);
     if (const auto input = as<TextInput>(field)) input->editable(false);
     add(field);
     connect(less, -1);
@@ -32,7 +32,7 @@ void NumericStepper::parts(Ref<ZizodButton> less, Ref<ZizodButton> more, Ref<Con
 }
 
 void NumericStepper::arrangement(Arrangement next) {
-    arranged = next;
+    arranged_ = next;
     invalidate();
 }
 
@@ -42,49 +42,49 @@ void NumericStepper::connect(const Ref<ZizodButton>& button, int step) {
     button->label(step < 0 ? "-" : "+");
     button->addEventListener(scope(), "touch", [this, held = button.get(), step](TouchEvent& touch) {
         if (touch.phase != Phase::began) return;
-        repeated = false;
+        repeated_ = false;
         hold(*held, step, firstRepeat);
     });
     button->addEventListener(scope(), "triggered", [this, step] {
-        if (!repeated) value(value() + step);
+        if (!repeated_) value(value() + step);
     });
 }
 
 void NumericStepper::hold(ZizodButton& button, int step, Ms wait) {
-    holding.cancel();
-    holding = Loop::get().after(button.scope(), wait, [this, &button, step] {
+    holding_.cancel();
+    holding_ = Loop::get().after(button.scope(), wait, [this, &button, step] {
         if (!button.isPressed()) return;
-        repeated = true;
+        repeated_ = true;
         hold(button, step, nextRepeat);
         value(value() + step);
     });
 }
 
 void NumericStepper::layout() {
-    if (const auto input = as<TextInput>(field)) input->text(numberText(value()));
-    const Point first = extentOf(less), second = extentOf(more);
+    if (const auto input = as<TextInput>(field_)) input->text(numberText(value()));
+    const Point first = extentOf(less_), second = extentOf(more_);
     const double w = width(), h = height();
-    if (arranged == across) {
-        put(less, {0, 0, first.x, h});
-        put(field, {first.x, 0, w - first.x - second.x, h});
-        put(more, {w - second.x, 0, second.x, h});
-    } else if (arranged == upright) {
-        put(more, {0, 0, w, second.y});
-        put(field, {0, second.y, w, h - first.y - second.y});
-        put(less, {0, h - first.y, w, first.y});
+    if (arranged_ == across) {
+        put(less_, {0, 0, first.x, h});
+        put(field_, {first.x, 0, w - first.x - second.x, h});
+        put(more_, {w - second.x, 0, second.x, h});
+    } else if (arranged_ == upright) {
+        put(more_, {0, 0, w, second.y});
+        put(field_, {0, second.y, w, h - first.y - second.y});
+        put(less_, {0, h - first.y, w, first.y});
     } else {
         const double side = std::max(first.x, second.x);
-        put(field, {0, 0, w - side, h});
-        put(more, {w - side, 0, side, h / 2});
-        put(less, {w - side, h / 2, side, h / 2});
+        put(field_, {0, 0, w - side, h});
+        put(more_, {w - side, 0, side, h / 2});
+        put(less_, {w - side, h / 2, side, h / 2});
     }
 }
 
 Point NumericStepper::naturalSize() const {
-    const Point first = extentOf(less), second = extentOf(more);
-    if (arranged == across) return {first.x + fieldSize.x + second.x, std::max({first.y, fieldSize.y, second.y})};
-    if (arranged == upright) return {std::max({first.x, fieldSize.x, second.x}), first.y + fieldSize.y + second.y};
-    return {fieldSize.x + std::max(first.x, second.x), std::max(fieldSize.y, first.y + second.y)};
+    const Point first = extentOf(less_), second = extentOf(more_);
+    if (arranged_ == across) return {first.x + fieldSize_.x + second.x, std::max({first.y, fieldSize_.y, second.y})};
+    if (arranged_ == upright) return {std::max({first.x, fieldSize_.x, second.x}), first.y + fieldSize_.y + second.y};
+    return {fieldSize_.x + std::max(first.x, second.x), std::max(fieldSize_.y, first.y + second.y)};
 }
 
-}
+} // namespace zizod

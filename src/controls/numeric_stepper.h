@@ -24,12 +24,12 @@ private:
     void connect(const Ref<ZizodButton>& button, int step);
     void hold(ZizodButton& button, int step, Ms wait);
 
-    Ref<ZizodButton> less, more;
-    Ref<Control> field;
-    Point fieldSize;
-    Task holding;
-    Arrangement arranged = across;
-    bool repeated = false;
+    Ref<ZizodButton> less_, more_;
+    Ref<Control> field_;
+    Point fieldSize_;
+    Task holding_;
+    Arrangement arranged_ = across;
+    bool repeated_ = false;
 };
 
 } // namespace zizod

@@ -7,19 +7,19 @@
 namespace zizod {
 
 PixelMaskDisplayObject::PixelMaskDisplayObject(double scaleFactor, bool isAnimated)
-    : resolution(scaleFactor), animated(isAnimated) {}
+    : resolution_(scaleFactor), animated_(isAnimated) {}
 
 void PixelMaskDisplayObject::maskObject(Ref<DisplayObject> object) {
     if (object && (object->width() == 0 || object->height() == 0))
         throw std::invalid_argument("Mask must have dimensions. Current dimensions are " + numberText(object->width()) +
                                     "x" + numberText(object->height()) + ".");
-    replace(mask, object);
+    replace(mask_, object);
 }
 
-void PixelMaskDisplayObject::masked(Ref<DisplayObject> object) { replace(content, object); }
+void PixelMaskDisplayObject::masked(Ref<DisplayObject> object) { replace(content_, object); }
 
 void PixelMaskDisplayObject::inverted(bool on) {
-    invert = on;
+    invert_ = on;
     refresh();
 }
 
@@ -30,33 +30,33 @@ void PixelMaskDisplayObject::replace(Ref<DisplayObject>& held, Ref<DisplayObject
 }
 
 void PixelMaskDisplayObject::setUp() {
-    maskTexture = resultTexture = nullptr;
-    area = {};
+    maskTexture_ = resultTexture_ = nullptr;
+    area_ = {};
     refresh();
-    if (!mask || !content) return;
+    if (!mask_ || !content_) return;
 
-    area = fixedSize;
-    if (area.x <= 0 || area.y <= 0) {
-        const Rect both = mask->bounds().united(content->bounds());
-        area = {std::max(both.right(), leastSize.x), std::max(both.bottom(), leastSize.y)};
+    area_ = fixedSize_;
+    if (area_.x <= 0 || area_.y <= 0) {
+        const Rect both = mask_->bounds().united(content_->bounds());
+        area_ = {std::max(both.right(), leastSize_.x), std::max(both.bottom(), leastSize_.y)};
     }
     if (ownBounds().empty()) return;
-    maskTexture = RenderTexture::create(area.x, area.y, resolution);
-    resultTexture = RenderTexture::create(area.x, area.y, resolution);
+    maskTexture_ = RenderTexture::create(area_.x, area_.y, resolution_);
+    resultTexture_ = RenderTexture::create(area_.x, area_.y, resolution_);
 }
 
 void PixelMaskDisplayObject::refresh() {
-    stale = true;
+    stale_ = true;
     changed();
 }
 
 void PixelMaskDisplayObject::drawTextures() {
-    stale = false;
-    maskTexture->draw([this](Painter& painter) { painter.draw(mask); });
-    resultTexture->draw([this](Painter& painter) {
-        painter.draw(content);
-        painter.push({}, 1, invert ? Blend::maskInverted : Blend::mask);
-        painter.quad(maskTexture.get(), cornersOf(ownBounds()));
+    stale_ = false;
+    maskTexture_->draw([this](Painter& painter) { painter.draw(mask_); });
+    resultTexture_->draw([this](Painter& painter) {
+        painter.draw(content_);
+        painter.push({}, 1, invert_ ? Blend::maskInverted : Blend::mask);
+        painter.quad(maskTexture_.get(), cornersOf(ownBounds()));
         painter.pop();
     });
 }
@@ -64,16 +64,16 @@ void PixelMaskDisplayObject::drawTextures() {
 Ref<DisplayObject> PixelMaskDisplayObject::hit(Point own) { return DisplayObject::hit(own); }
 
 void PixelMaskDisplayObject::render(Painter& painter) {
-    if (!resultTexture) return;
-    if (stale || animated) drawTextures();
-    painter.quad(resultTexture.get(), cornersOf(ownBounds()));
+    if (!resultTexture_) return;
+    if (stale_ || animated_) drawTextures();
+    painter.quad(resultTexture_.get(), cornersOf(ownBounds()));
 }
 
 void PixelMaskDisplayObject::onDispose() {
-    if (!ownsMask) remove(mask);
-    if (!ownsContent) remove(content);
-    mask = content = nullptr;
+    if (!ownsMask_) remove(mask_);
+    if (!ownsContent_) remove(content_);
+    mask_ = content_ = nullptr;
     setUp();
 }
 
-}
+} // namespace zizod

@@ -14,27 +14,27 @@ public:
     explicit PixelMaskDisplayObject(double scaleFactor = -1, bool isAnimated = true);
 
     /// Throws when the mask has no width or no height.
-    Ref<DisplayObject> maskObject() const { return mask; }
+    Ref<DisplayObject> maskObject() const { return mask_; }
     void maskObject(Ref<DisplayObject> object);
-    Ref<DisplayObject> masked() const { return content; }
+    Ref<DisplayObject> masked() const { return content_; }
     void masked(Ref<DisplayObject> object);
 
-    bool inverted() const { return invert; }
+    bool inverted() const { return invert_; }
     void inverted(bool on);
-    bool isAnimated() const { return animated; }
-    void isAnimated(bool on) { animated = on; }
+    bool isAnimated() const { return animated_; }
+    void isAnimated(bool on) { animated_ = on; }
 
     /// Whether the two objects are disposed with this one, as they are at first.
-    void maskFollowDispose(bool on) { ownsMask = on; }
-    void maskedFollowDispose(bool on) { ownsContent = on; }
+    void maskFollowDispose(bool on) { ownsMask_ = on; }
+    void maskedFollowDispose(bool on) { ownsContent_ = on; }
 
     /// These take effect when one of the objects is set next.
-    void setMinSize(double width, double height) { leastSize = {width, height}; }
-    void setFixedSize(double width, double height) { fixedSize = {width, height}; }
+    void setMinSize(double width, double height) { leastSize_ = {width, height}; }
+    void setFixedSize(double width, double height) { fixedSize_ = {width, height}; }
 
     void refresh();
 
-    Rect ownBounds() const override { return {0, 0, area.x, area.y}; }
+    Rect ownBounds() const override { return {0, 0, area_.x, area_.y}; }
     Ref<DisplayObject> hit(Point own) override;
     void render(Painter& painter) override;
 
@@ -46,11 +46,11 @@ private:
     void setUp();
     void drawTextures();
 
-    Ref<DisplayObject> mask, content;
-    Ref<RenderTexture> maskTexture, resultTexture;
-    Point area, leastSize, fixedSize;
-    double resolution;
-    bool animated, invert = false, stale = true, ownsMask = true, ownsContent = true;
+    Ref<DisplayObject> mask_, content_;
+    Ref<RenderTexture> maskTexture_, resultTexture_;
+    Point area_, leastSize_, fixedSize_;
+    double resolution_;
+    bool animated_, invert_ = false, stale_ = true, ownsMask_ = true, ownsContent_ = true;
 };
 
 } // namespace zizod

@@ -10,7 +10,7 @@ namespace zizod {
 
 PopupManager* PopupManager::current = nullptr;
 
-PopupManager::PopupManager(Ref<Container> root) : layer(std::move(root)) {}
+PopupManager::PopupManager(Ref<Container> root) : layer_(std::move(root)) {}
 
 PopupManager::~PopupManager() {
     if (current == this) current = nullptr;
@@ -20,14 +20,14 @@ Ref<DisplayObject> PopupManager::addPopUp(Ref<DisplayObject> popup, bool modal, 
     if (!popup || popup->disposed()) return popup;
     forget(popup);
     const auto cover = !modal ? nullptr : overlay ? overlay() : darkOverlay();
-    layer->add(cover);
-    layer->add(popup);
-    if (popup->parent() != layer) { // It has closed itself on arriving.
-        layer->remove(cover, true);
+    layer_->add(cover);
+    layer_->add(popup);
+    if (popup->parent() != layer_) { // It has closed itself on arriving.
+        layer_->remove(cover, true);
         return popup;
     }
 
-    Entry& entry = entries.emplace_back();
+    Entry& entry = entries_.emplace_back();
     entry.popup = popup;
     entry.overlay = cover;
     const auto fit = [this, &entry, centred] {
@@ -53,13 +53,13 @@ Ref<DisplayObject> PopupManager::removePopUp(Ref<DisplayObject> popup, bool disp
 
 void PopupManager::forget(Ref<DisplayObject> popup) {
     const auto overlay = overlayOf(popup);
-    entries.remove_if([&](const Entry& entry) { return entry.popup == popup; });
+    entries_.remove_if([&](const Entry& entry) { return entry.popup == popup; });
     if (overlay) overlay->dispose();
 }
 
 const PopupManager::Entry* PopupManager::entryOf(const Ref<DisplayObject>& popup) const {
-    const auto found = std::ranges::find_if(entries, [&](const Entry& entry) { return entry.popup == popup; });
-    return found == entries.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(entries_, [&](const Entry& entry) { return entry.popup == popup; });
+    return found == entries_.end() ? nullptr : &*found;
 }
 
 bool PopupManager::isPopUp(Ref<DisplayObject> object) const { return entryOf(object) != nullptr; }
@@ -81,4 +81,4 @@ Ref<DisplayObject> PopupManager::darkOverlay() {
     return overlay;
 }
 
-}
+} // namespace zizod

@@ -22,7 +22,7 @@ public:
 
     bool isPopUp(Ref<DisplayObject> object) const;
     Ref<DisplayObject> overlayOf(Ref<DisplayObject> popup) const;
-    Ref<Container> root() const { return layer; }
+    Ref<Container> root() const { return layer_; }
 
     /// Goes by the width and height that the popup reports, from its origin, in whole units.
     void centre(Ref<DisplayObject> popup);
@@ -42,8 +42,8 @@ private:
     const Entry* entryOf(const Ref<DisplayObject>& popup) const;
     void forget(Ref<DisplayObject> popup);
 
-    Ref<Container> layer;
-    std::list<Entry> entries;
+    Ref<Container> layer_;
+    std::list<Entry> entries_;
 };
 
 } // namespace zizod

@@ -5,36 +5,36 @@
 namespace zizod {
 
 void ProgressBar::backgroundSkin(Ref<DisplayObject> skin) {
-    if (skin != background) skinSize = extentOf(skin);
-    replacePart(background, skin);
+    if (skin != background_) skinSize_ = extentOf(skin);
+    replacePart(background_, skin);
 }
 
 void ProgressBar::fillSkin(Ref<DisplayObject> skin) {
-    if (!background && skinSize == Point{}) skinSize = extentOf(skin);
-    remove(std::exchange(fill, skin));
-    addAt(skin, background ? 1 : 0);
+    if (!background_ && skinSize_ == Point{}) skinSize_ = extentOf(skin);
+    remove(std::exchange(fill_, skin));
+    addAt(skin, background_ ? 1 : 0);
     invalidate();
 }
 
 void ProgressBar::insets(double left, double top, double right, double bottom) {
-    before = {left, top};
-    after = {right, bottom};
+    before_ = {left, top};
+    after_ = {right, bottom};
     invalidate();
 }
 
 void ProgressBar::layout() {
-    stretchSkin(background, ownBounds());
-    if (!fill) return;
-    fill->visible(ratio() > 0);
-    placeFill({before.x, before.y, width() - before.x - after.x, height() - before.y - after.y});
+    stretchSkin(background_, ownBounds());
+    if (!fill_) return;
+    fill_->visible(ratio() > 0);
+    placeFill({before_.x, before_.y, width() - before_.x - after_.x, height() - before_.y - after_.y});
 }
 
 void ProgressBar::placeFill(Rect room) {
     const double width = vertical() ? room.width : room.width * ratio();
     const double height = vertical() ? room.height * ratio() : room.height;
-    fill->width(width);
-    fill->height(height);
-    fill->place(room.x, room.bottom() - height);
+    fill_->width(width);
+    fill_->height(height);
+    fill_->place(room.x, room.bottom() - height);
 }
 
 void ClipProgressBar::placeFill(Rect room) {
@@ -55,4 +55,4 @@ void ClipProgressBar::placeFill(Rect room) {
     if (container) container->clipRect(share(container->ownBounds()));
 }
 
-}
+} // namespace zizod

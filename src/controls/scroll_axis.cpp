@@ -11,7 +11,7 @@ constexpr double glideTime = 0.4; // A glide goes as far as its first speed woul
 constexpr double stiffness = 18;  // Of the spring beyond the ends, which comes back without swinging.
 constexpr double resistance = 0.4, restingSpeed = 25, longestStep = 1.0 / 120;
 
-}
+} // namespace
 
 double ScrollAxis::beyond() const { return position - kept(position); }
 
@@ -43,4 +43,4 @@ void ScrollAxis::glide(double seconds) {
     }
 }
 
-}
+} // namespace zizod

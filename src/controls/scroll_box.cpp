@@ -13,14 +13,14 @@ namespace zizod {
 /// The content, which tells its box of children that come and go.
 class ScrollBox::Sheet : public Container {
 public:
-    explicit Sheet(ScrollBox* box) : box(box) {}
+    explicit Sheet(ScrollBox* box) : box_(box) {}
 
 private:
     void childrenChanged() override {
-        if (const auto owner = box.lock(); owner && !owner->arranging) owner->ScrollBox::relayout();
+        if (const auto owner = box_.lock(); owner && !owner->arranging_) owner->ScrollBox::relayout();
     }
 
-    Weak<ScrollBox> box;
+    Weak<ScrollBox> box_;
 };
 
 namespace {
@@ -34,37 +34,37 @@ std::pair<double, double> thumbSpan(const ScrollAxis& axis, double length) {
     return {barMargin + (track - size) * axis.kept(axis.position) / axis.end, size};
 }
 
-}
+} // namespace
 
-ScrollBox::ScrollBox() : window(make<Container>()), sheet(make<Sheet>(this)) {
-    window->add(sheet);
-    add(window);
+ScrollBox::ScrollBox() : window_(make<Container>()), sheet_(make<Sheet>(this)) {
+    window_->add(sheet_);
+    add(window_);
     addEventListener(scope(), "touch", [this](TouchEvent& touch) { touched(touch); });
     addEventListener(scope(), "wheel", [this](WheelEvent& wheel) { wheeled(wheel); });
     addEventListener(scope(), "removedFromStage", [this] { fingerUp(); });
 }
 
 void ScrollBox::relayout() {
-    contentStale = true;
+    contentStale_ = true;
     invalidate();
 }
 
 void ScrollBox::flow(Flow next) {
-    if (next.kind != Flow::free && (childFlow.kind == Flow::free || next.sideways() != childFlow.sideways())) {
-        axisX.on = next.sideways();
-        axisY.on = !next.sideways();
+    if (next.kind != Flow::free && (childFlow_.kind == Flow::free || next.sideways() != childFlow_.sideways())) {
+        axisX_.on = next.sideways();
+        axisY_.on = !next.sideways();
     }
-    childFlow = next;
+    childFlow_ = next;
     relayout();
 }
 
 void ScrollBox::pages(bool on) {
-    paged = on;
+    paged_ = on;
     relayout();
 }
 
 void ScrollBox::bars(Bars mode) {
-    barMode = mode;
+    barMode_ = mode;
     const auto thumb = [mode](const Theme::Maker& maker) -> Ref<DisplayObject> {
         if (mode == Bars::none) return nullptr;
         const auto made = Theme::skin(maker);
@@ -72,17 +72,17 @@ void ScrollBox::bars(Bars mode) {
         made->alpha(mode == Bars::always ? 1 : 0);
         return made;
     };
-    replacePart(thumbX, thumb(Theme::get().thumbAcross), count());
-    replacePart(thumbY, thumb(Theme::get().thumbDown), count());
+    replacePart(thumbX_, thumb(Theme::get().thumbAcross), count());
+    replacePart(thumbY_, thumb(Theme::get().thumbDown), count());
 }
 
 Point ScrollBox::arrange() {
-    if (!std::exchange(contentStale, false) && arrangedFor == viewport()) return extent;
-    arrangedFor = viewport();
-    const auto& children = sheet->children();
-    if (childFlow.kind == Flow::free) {
-        const Rect all = sheet->ownBounds();
-        return {all.right() + childFlow.right, all.bottom() + childFlow.bottom};
+    if (!std::exchange(contentStale_, false) && arrangedFor_ == viewport()) return extent_;
+    arrangedFor_ = viewport();
+    const auto& children = sheet_->children();
+    if (childFlow_.kind == Flow::free) {
+        const Rect all = sheet_->ownBounds();
+        return {all.right() + childFlow_.right, all.bottom() + childFlow_.bottom};
     }
 
     std::vector<Point> sizes;
@@ -91,9 +91,9 @@ Point ScrollBox::arrange() {
         const Point size = sizes.emplace_back(extentOf(child));
         largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
     }
-    FlowGrid grid({childFlow, viewport(), largest, sheet->count(), paged});
-    for (int i = 0; i < sheet->count(); ++i) grid.measure(i, sizes[i]);
-    for (int i = 0; i < sheet->count(); ++i) {
+    FlowGrid grid({childFlow_, viewport(), largest, sheet_->count(), paged_});
+    for (int i = 0; i < sheet_->count(); ++i) grid.measure(i, sizes[i]);
+    for (int i = 0; i < sheet_->count(); ++i) {
         const Point at = grid.place(i, sizes[i]);
         children[i]->place(at.x, at.y);
     }
@@ -103,11 +103,11 @@ Point ScrollBox::arrange() {
 void ScrollBox::layout() {
     settle();
     if (disposed()) return;
-    stretchSkin(background, ownBounds());
-    window->clipRect(ownBounds());
+    stretchSkin(background_, ownBounds());
+    window_->clipRect(ownBounds());
     // On whole pixels, where text is sharp.
     const double pixels = Stage::get().contentScale();
-    sheet->place(-std::round(axisX.position * pixels) / pixels, -std::round(axisY.position * pixels) / pixels);
+    sheet_->place(-std::round(axisX_.position * pixels) / pixels, -std::round(axisY_.position * pixels) / pixels);
     placeBars();
     report();
 }
@@ -115,75 +115,75 @@ void ScrollBox::layout() {
 /// Arranging may find rows of other sizes than expected, which moves the end and with it the position.
 void ScrollBox::settle() {
     constexpr int mostPasses = 10;
-    const auto goal = std::exchange(jump, nullptr);
+    const auto goal = std::exchange(jump_, nullptr);
     for (int pass = 0; pass < mostPasses; ++pass) {
         const Point before = position(), size = viewport();
-        arranging = true;
-        extent = arrange();
-        arranging = false;
-        axisX.end = std::max(0.0, extent.x - width());
-        axisY.end = std::max(0.0, extent.y - height());
-        if (paged) (pagesSideways() ? axisX : axisY).end = (pageCount() - 1) * pageLength();
+        arranging_ = true;
+        extent_ = arrange();
+        arranging_ = false;
+        axisX_.end = std::max(0.0, extent_.x - width());
+        axisY_.end = std::max(0.0, extent_.y - height());
+        if (paged_) (pagesSideways() ? axisX_ : axisY_).end = (pageCount() - 1) * pageLength();
         if (goal)
             moveTo(goal());
-        else if (!scrollingNow)
+        else if (!scrollingNow_)
             moveTo(position());
         if (position() == before && viewport() == size) break;
     }
 }
 
 void ScrollBox::placeBars() {
-    if (!thumbX) return;
-    thumbX->visible(axisX.scrolls());
-    thumbY->visible(axisY.scrolls());
-    if (axisX.scrolls()) {
-        const auto [start, length] = thumbSpan(axisX, width());
-        thumbX->width(length);
-        thumbX->place(start, height() - barMargin - thumbX->height());
+    if (!thumbX_) return;
+    thumbX_->visible(axisX_.scrolls());
+    thumbY_->visible(axisY_.scrolls());
+    if (axisX_.scrolls()) {
+        const auto [start, length] = thumbSpan(axisX_, width());
+        thumbX_->width(length);
+        thumbX_->place(start, height() - barMargin - thumbX_->height());
     }
-    if (axisY.scrolls()) {
-        const auto [start, length] = thumbSpan(axisY, height());
-        thumbY->height(length);
-        thumbY->place(width() - barMargin - thumbY->width(), start);
+    if (axisY_.scrolls()) {
+        const auto [start, length] = thumbSpan(axisY_, height());
+        thumbY_->height(length);
+        thumbY_->place(width() - barMargin - thumbY_->width(), start);
     }
 }
 
 void ScrollBox::fadeBars(double alpha) {
-    if (barMode != Bars::floating) return;
-    for (const auto& thumb : {thumbX, thumbY}) {
+    if (barMode_ != Bars::floating) return;
+    for (const auto& thumb : {thumbX_, thumbY_}) {
         FrameClock::get().removeTweens(thumb);
         tween(scope(), thumb, alpha > 0 ? 0.1 : 0.4).fadeTo(alpha);
     }
 }
 
 void ScrollBox::report() {
-    if (std::exchange(reported, position()) != position()) {
-        if (!std::exchange(startReported, true)) {
+    if (std::exchange(reported_, position()) != position()) {
+        if (!std::exchange(startReported_, true)) {
             fadeBars(1);
             dispatchEventWith("scrollStart");
         }
         dispatchEventWith("scroll");
     }
-    if (!startReported || inMotion() || (drag && drag->begun) || jump) return;
-    startReported = false;
+    if (!startReported_ || inMotion() || (drag_ && drag_->begun) || jump_) return;
+    startReported_ = false;
     fadeBars(0);
     dispatchEventWith("scrollEnd");
 }
 
 bool ScrollBox::pagesSideways() const {
-    return childFlow.kind == Flow::free ? axisX.on && extent.x > width() : childFlow.sideways();
+    return childFlow_.kind == Flow::free ? axisX_.on && extent_.x > width() : childFlow_.sideways();
 }
 
 double ScrollBox::pageLength() const { return std::max(1.0, pagesSideways() ? width() : height()); }
 
 int ScrollBox::page() const {
-    const double at = pagesSideways() ? axisX.position : axisY.position;
+    const double at = pagesSideways() ? axisX_.position : axisY_.position;
     return std::clamp(static_cast<int>(std::lround(at / pageLength())), 0, pageCount() - 1);
 }
 
 int ScrollBox::pageCount() const {
     // Less than a unit that hangs over is no page.
-    return std::max(1, static_cast<int>(std::ceil(((pagesSideways() ? extent.x : extent.y) - 1) / pageLength())));
+    return std::max(1, static_cast<int>(std::ceil(((pagesSideways() ? extent_.x : extent_.y) - 1) / pageLength())));
 }
 
 bool ScrollBox::scrolling(Ref<DisplayObject> inside) {
@@ -192,4 +192,4 @@ bool ScrollBox::scrolling(Ref<DisplayObject> inside) {
     return false;
 }
 
-}
+} // namespace zizod

@@ -18,32 +18,32 @@ public:
     ScrollBox();
 
     /// Holds what scrolls. Adding and removing is noticed; after a child has changed its size, call `relayout`.
-    Container& content() { return *sheet; }
+    Container& content() { return *sheet_; }
     virtual void relayout();
 
     /// Free at first. A flow in a new direction makes the box scroll that way alone.
-    Flow flow() const { return childFlow; }
+    Flow flow() const { return childFlow_; }
     void flow(Flow next);
-    Bars bars() const { return barMode; }
+    Bars bars() const { return barMode_; }
     void bars(Bars mode);
-    Ref<DisplayObject> backgroundSkin() const { return background; }
-    void backgroundSkin(Ref<DisplayObject> skin) { replacePart(background, skin); }
+    Ref<DisplayObject> backgroundSkin() const { return background_; }
+    void backgroundSkin(Ref<DisplayObject> skin) { replacePart(background_, skin); }
 
-    bool scrollsX() const { return axisX.on; }
-    void scrollsX(bool on) { axisX.on = on; }
-    bool scrollsY() const { return axisY.on; }
-    void scrollsY(bool on) { axisY.on = on; }
-    bool draggable() const { return byHand; }
+    bool scrollsX() const { return axisX_.on; }
+    void scrollsX(bool on) { axisX_.on = on; }
+    bool scrollsY() const { return axisY_.on; }
+    void scrollsY(bool on) { axisY_.on = on; }
+    bool draggable() const { return byHand_; }
     void draggable(bool on);
-    bool elastic() const { return axisX.elastic; }
-    void elastic(bool on) { axisX.elastic = axisY.elastic = on; }
+    bool elastic() const { return axisX_.elastic; }
+    void elastic(bool on) { axisX_.elastic = axisY_.elastic = on; }
     /// Comes to rest only at whole widths or heights of the box.
-    bool pages() const { return paged; }
+    bool pages() const { return paged_; }
     void pages(bool on);
 
-    Point position() const { return {axisX.position, axisY.position}; }
+    Point position() const { return {axisX_.position, axisY_.position}; }
     /// The greatest position, as of the last layout.
-    Point end() const { return {axisX.end, axisY.end}; }
+    Point end() const { return {axisX_.end, axisY_.end}; }
     void scrollToPosition(double x, double y, double seconds = 0);
     /// To the very end, also when content is still being added or measured.
     void scrollToEnd(double seconds = 0);
@@ -53,7 +53,7 @@ public:
     void scrollToPage(int index, double seconds = 0.5);
 
     /// True until the frame after the motion has ended, so that handlers of a touch's end can ask.
-    bool isScrolling() const { return scrollingNow; }
+    bool isScrolling() const { return scrollingNow_; }
     void stopScrolling();
     /// Whether any box round an object is scrolling.
     static bool scrolling(Ref<DisplayObject> inside);
@@ -62,7 +62,7 @@ protected:
     /// Places the content for the present position and returns its extent.
     virtual Point arrange();
     void layout() override;
-    Point naturalSize() const override { return extent; }
+    Point naturalSize() const override { return extent_; }
 
     /// Goes to a place that is asked for anew at every step, since rows move as they are measured.
     void scrollTo(std::function<Point()> place, double seconds);
@@ -103,18 +103,18 @@ private:
     void fadeBars(double alpha);
     void report();
 
-    Ref<Container> window, sheet;
-    Ref<DisplayObject> background, thumbX, thumbY;
-    Flow childFlow{.kind = Flow::free};
-    Bars barMode = Bars::none;
-    ScrollAxis axisX, axisY;
-    std::optional<Drag> drag;
-    std::optional<Journey> journey;
-    std::function<Point()> jump;
-    Task stageWatch;
-    Point extent, arrangedFor, reported;
-    bool contentStale = true, arranging = false;
-    bool byHand = true, paged = false, scrollingNow = false, startReported = false;
+    Ref<Container> window_, sheet_;
+    Ref<DisplayObject> background_, thumbX_, thumbY_;
+    Flow childFlow_{.kind = Flow::free};
+    Bars barMode_ = Bars::none;
+    ScrollAxis axisX_, axisY_;
+    std::optional<Drag> drag_;
+    std::optional<Journey> journey_;
+    std::function<Point()> jump_;
+    Task stageWatch_;
+    Point extent_, arrangedFor_, reported_;
+    bool contentStale_ = true, arranging_ = false;
+    bool byHand_ = true, paged_ = false, scrollingNow_ = false, startReported_ = false;
 };
 
 } // namespace zizod

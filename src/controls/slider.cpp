@@ -14,24 +14,24 @@ Slider::Slider() {
 }
 
 void Slider::parts(Ref<DisplayObject> track, Ref<DisplayObject> thumb) {
-    trackSize = extentOf(track);
-    replacePart(this->track, track, 0);
-    replacePart(this->thumb, thumb, 1);
+    trackSize_ = extentOf(track);
+    replacePart(this->track_, track, 0);
+    replacePart(this->thumb_, thumb, 1);
 }
 
 void Slider::layout() {
-    stretchSkin(track, ownBounds());
-    const Point size = extentOf(thumb);
-    centreAt(thumb, vertical() ? Point{width() / 2, std::lerp(height() - size.y / 2, size.y / 2, ratio())}
-                               : Point{std::lerp(size.x / 2, width() - size.x / 2, ratio()), height() / 2});
+    stretchSkin(track_, ownBounds());
+    const Point size = extentOf(thumb_);
+    centreAt(thumb_, vertical() ? Point{width() / 2, std::lerp(height() - size.y / 2, size.y / 2, ratio())}
+                                : Point{std::lerp(size.x / 2, width() - size.x / 2, ratio()), height() / 2});
 }
 
 void Slider::touched(TouchEvent& touch) {
     if (touch.phase == Phase::began) touch.claim(this);
     if (touch.holder() != this || touch.cancelled) return;
-    const Point at = fromStage(touch.at), size = extentOf(thumb);
-    const double share = vertical() ? (height() - size.y / 2 - at.y) / (height() - size.y)
-                                    : (at.x - size.x / 2) / (width() - size.x);
+    const Point at = fromStage(touch.at), size = extentOf(thumb_);
+    const double share =
+        vertical() ? (height() - size.y / 2 - at.y) / (height() - size.y) : (at.x - size.x / 2) / (width() - size.x);
     value(std::lerp(minimum(), maximum(), share));
 }
 
@@ -44,4 +44,4 @@ void ToggleSwitch::touched(TouchEvent& touch) {
     if (touch.phase == Phase::ended && belongsTo(touch, *this) && tapFlips()) isSelected(!isSelected());
 }
 
-}
+} // namespace zizod

@@ -14,12 +14,12 @@ public:
 
 protected:
     void layout() override;
-    Point naturalSize() const override { return trackSize; }
+    Point naturalSize() const override { return trackSize_; }
     virtual void touched(TouchEvent& touch);
 
 private:
-    Ref<DisplayObject> track, thumb;
-    Point trackSize;
+    Ref<DisplayObject> track_, thumb_;
+    Point trackSize_;
 };
 
 /// A slider of two places, off and on, that a tap flips.

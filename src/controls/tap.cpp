@@ -28,7 +28,7 @@ void listen(DisplayObject& object, const char* type, Step<DisplayObject> step) {
     });
 }
 
-}
+} // namespace
 
 void tap(Ref<DisplayObject> control, Step<DisplayObject> step) {
     if (!control) return;
@@ -43,4 +43,4 @@ void press(Ref<DisplayObject> control, Step<DisplayObject> step) {
     listen(*control, pressed, std::move(step));
 }
 
-}
+} // namespace zizod

@@ -16,59 +16,60 @@ constexpr double blinkSeconds = 0.53;
 /// What may be typed or pasted: line breaks and tabs become blanks, other control characters are left out.
 std::u32string printable(const std::string& text) {
     std::u32string letters = decodeUtf8(text);
-    std::ranges::replace_if(letters, [](char32_t letter) { return letter == '\n' || letter == '\t'; }, U' ');
+    std::ranges::replace_if(
+        letters, [](char32_t letter) { return letter == '\n' || letter == '\t'; }, U' ');
     std::erase_if(letters, [](char32_t letter) { return letter < ' ' || letter == 0x7F; });
     return letters;
 }
 
-}
+} // namespace
 
 TextInput::TextInput() {
     touchGroup(true);
     wordWrap(false);
-    hint->alpha(1.0 / 3);
-    hint->autoScale(true);
-    line->add(words);
-    line->add(underline);
-    line->add(caretMark);
-    window->add(hint);
-    window->add(line);
-    add(window);
+    hint_->alpha(1.0 / 3);
+    hint_->autoScale(true);
+    line_->add(words_);
+    line_->add(underline_);
+    line_->add(caretMark_);
+    window_->add(hint_);
+    window_->add(line_);
+    add(window_);
     addEventListener(scope(), "touch", [this](TouchEvent& touch) { touched(touch); });
     addEventListener(scope(), "removedFromStage", [this] { focused(false); });
 }
 
-std::string TextInput::text() const { return encodeUtf8(letters); }
+std::string TextInput::text() const { return encodeUtf8(letters_); }
 
 void TextInput::text(std::string next) {
-    if (const auto wanted = decodeUtf8(next); wanted != letters) edit(0, letters.size(), wanted);
+    if (const auto wanted = decodeUtf8(next); wanted != letters_) edit(0, letters_.size(), wanted);
 }
 
 void TextInput::format(TextFormat next) {
-    words->format(next);
-    hint->format(next);
-    caretMark->colour(next.colour);
-    underline->colour(next.colour);
+    words_->format(next);
+    hint_->format(next);
+    caretMark_->colour(next.colour);
+    underline_->colour(next.colour);
     invalidate();
 }
 
 void TextInput::editable(bool on) {
-    canEdit = on;
-    focused(hasFocus);
+    canEdit_ = on;
+    focused(hasFocus_);
 }
 
 void TextInput::isEnabled(bool on) {
     Control::isEnabled(on);
-    focused(hasFocus);
+    focused(hasFocus_);
 }
 
 void TextInput::password(bool on) {
-    secret = on;
+    secret_ = on;
     invalidate();
 }
 
 void TextInput::wordWrap(bool on) {
-    for (const auto& field : {words, hint}) {
+    for (const auto& field : {words_, hint_}) {
         field->wordWrap(on);
         field->vAlign(on ? Side::start : Side::middle);
     }
@@ -76,57 +77,57 @@ void TextInput::wordWrap(bool on) {
 }
 
 void TextInput::backgrounds(Ref<DisplayObject> normal, Ref<DisplayObject> disabled, Ref<DisplayObject> focused) {
-    skinSize = extentOf(normal);
-    replacePart(normalSkin, normal);
-    replacePart(disabledSkin, disabled);
-    replacePart(focusedSkin, focused);
+    skinSize_ = extentOf(normal);
+    replacePart(normalSkin_, normal);
+    replacePart(disabledSkin_, disabled);
+    replacePart(focusedSkin_, focused);
 }
 
 void TextInput::padding(double left, double top, double right, double bottom) {
-    before = {left, top};
-    after = {right, bottom};
+    before_ = {left, top};
+    after_ = {right, bottom};
     invalidate();
 }
 
 void TextInput::focused(bool on) {
-    on = on && canEdit && isEnabled() && onStage();
-    if (std::exchange(hasFocus, on) == on) return;
-    composition.clear();
-    focusScope.renew();
+    on = on && canEdit_ && isEnabled() && onStage();
+    if (std::exchange(hasFocus_, on) == on) return;
+    composition_.clear();
+    focusScope_.renew();
     if (on) {
         Keyboard::get().focus(*this);
-        focusScope.atEnd([this] { Keyboard::get().release(*this); });
-        Stage::get().addEventListener(focusScope, "touch", [this](TouchEvent& touch) {
+        focusScope_.atEnd([this] { Keyboard::get().release(*this); });
+        Stage::get().addEventListener(focusScope_, "touch", [this](TouchEvent& touch) {
             if (touch.phase == Phase::began && !touch.object()->isInside(*this)) focused(false);
         });
     }
-    moveCaret(caret);
+    moveCaret(caret_);
     dispatchEventWith(on ? "focusIn" : "focusOut");
     dispatchEventWith(on ? "softKeyboardActivate" : "softKeyboardDeactivate");
 }
 
 void TextInput::touched(TouchEvent& touch) {
     if (touch.phase != Phase::ended || !belongsTo(touch, *this) || !touch.over(this)) return;
-    if (composition.empty()) moveCaret(letterAt(words->fromStage(touch.at)));
+    if (composition_.empty()) moveCaret(letterAt(words_->fromStage(touch.at)));
     focused(true);
 }
 
 void TextInput::keyPressed(KeyEvent& key) {
     key.handled = true;
-    if (!composition.empty()) return; // The keys are the input method's.
-    const size_t previous = caret - (caret > 0), next = std::min(caret + 1, letters.size());
+    if (!composition_.empty()) return; // The keys are the input method's.
+    const size_t previous = caret_ - (caret_ > 0), next = std::min(caret_ + 1, letters_.size());
     if (key.control && key.key == 'V') return textTyped(Keyboard::get().clipboard());
     switch (key.key) {
-    case keys::backspace: return edit(previous, caret, {});
-    case keys::erase: return edit(caret, next, {});
+    case keys::backspace: return edit(previous, caret_, {});
+    case keys::erase: return edit(caret_, next, {});
     case keys::left: return moveCaret(previous);
     case keys::right: return moveCaret(next);
     case keys::home: return moveCaret(0);
-    case keys::end: return moveCaret(letters.size());
+    case keys::end: return moveCaret(letters_.size());
     case keys::up:
     case keys::down: {
         validate();
-        const Rect here = caretBefore(caret);
+        const Rect here = caretBefore(caret_);
         return moveCaret(letterAt({here.x, here.y + here.height * (key.key == keys::up ? -0.5 : 1.5)}));
     }
     case keys::enter: return dispatchEventWith("enter");
@@ -136,70 +137,71 @@ void TextInput::keyPressed(KeyEvent& key) {
 }
 
 void TextInput::textTyped(const std::string& typed) {
-    composition.clear();
-    edit(caret, caret, printable(typed));
+    composition_.clear();
+    edit(caret_, caret_, printable(typed));
 }
 
 void TextInput::textComposed(const std::string& composed, int caret) {
-    composition = printable(composed);
-    compositionCaret = std::max(caret, 0);
-    moveCaret(this->caret);
+    composition_ = printable(composed);
+    compositionCaret_ = std::max(caret, 0);
+    moveCaret(this->caret_);
 }
 
 void TextInput::edit(size_t from, size_t to, const std::u32string& with) {
-    letters.replace(from, to - from, with);
+    letters_.replace(from, to - from, with);
     moveCaret(from + with.size());
     if (from != to || !with.empty()) dispatchEventWith("change");
 }
 
 void TextInput::moveCaret(size_t to) {
-    caret = std::min(to, letters.size());
+    caret_ = std::min(to, letters_.size());
     invalidate();
-    caretMark->visible(hasFocus);
-    blinking.cancel();
-    if (hasFocus) blinking = every(focusScope, blinkSeconds, [this] { caretMark->visible(!caretMark->visible()); });
+    caretMark_->visible(hasFocus_);
+    blinking_.cancel();
+    if (hasFocus_)
+        blinking_ = every(focusScope_, blinkSeconds, [this] { caretMark_->visible(!caretMark_->visible()); });
 }
 
 std::u32string TextInput::shownLetters() const {
-    const auto all = std::u32string(letters).insert(caret, composition);
-    return secret ? std::u32string(all.size(), U'•') : all;
+    const auto all = std::u32string(letters_).insert(caret_, composition_);
+    return secret_ ? std::u32string(all.size(), U'•') : all;
 }
 
 size_t TextInput::letterAt(Point inWords) const {
-    return decodeUtf8(words->text().substr(0, words->offsetAt(inWords))).size();
+    return decodeUtf8(words_->text().substr(0, words_->offsetAt(inWords))).size();
 }
 
 Rect TextInput::caretBefore(size_t letter) const {
-    return words->caretAt(encodeUtf8(shownLetters().substr(0, letter)).size());
+    return words_->caretAt(encodeUtf8(shownLetters().substr(0, letter)).size());
 }
 
 void TextInput::layout() {
-    const auto special = !isEnabled() ? disabledSkin : hasFocus ? focusedSkin : nullptr;
-    for (const auto& skin : {normalSkin, disabledSkin, focusedSkin}) {
+    const auto special = !isEnabled() ? disabledSkin_ : hasFocus_ ? focusedSkin_ : nullptr;
+    for (const auto& skin : {normalSkin_, disabledSkin_, focusedSkin_}) {
         stretchSkin(skin, ownBounds());
-        if (skin) skin->visible(skin == (special ? special : normalSkin));
+        if (skin) skin->visible(skin == (special ? special : normalSkin_));
     }
-    const Point room{width() - before.x - after.x, height() - before.y - after.y};
-    window->place(before.x, before.y);
-    window->clipRect(Rect{0, 0, room.x, room.y});
-    stretchSkin(hint, {0, 0, room.x, room.y});
-    words->width(room.x);
-    words->height(room.y);
-    words->text(encodeUtf8(shownLetters()));
-    hint->visible(words->text().empty());
+    const Point room{width() - before_.x - after_.x, height() - before_.y - after_.y};
+    window_->place(before_.x, before_.y);
+    window_->clipRect(Rect{0, 0, room.x, room.y});
+    stretchSkin(hint_, {0, 0, room.x, room.y});
+    words_->width(room.x);
+    words_->height(room.y);
+    words_->text(encodeUtf8(shownLetters()));
+    hint_->visible(words_->text().empty());
 
-    const Rect mark = caretBefore(caret + std::min(compositionCaret, composition.size()));
-    caretMark->place(mark.x, mark.y);
-    caretMark->height(mark.height);
-    caretMark->visible(hasFocus);
-    const Rect first = caretBefore(caret), last = caretBefore(caret + composition.size());
-    underline->place(first.y == last.y ? first.x : 0, last.bottom() - underline->height());
-    underline->width(last.x - underline->x());
-    scrollToCaret(hasFocus ? mark : caretBefore(0), room);
-    if (!hasFocus) return;
+    const Rect mark = caretBefore(caret_ + std::min(compositionCaret_, composition_.size()));
+    caretMark_->place(mark.x, mark.y);
+    caretMark_->height(mark.height);
+    caretMark_->visible(hasFocus_);
+    const Rect first = caretBefore(caret_), last = caretBefore(caret_ + composition_.size());
+    underline_->place(first.y == last.y ? first.x : 0, last.bottom() - underline_->height());
+    underline_->width(last.x - underline_->x());
+    scrollToCaret(hasFocus_ ? mark : caretBefore(0), room);
+    if (!hasFocus_) return;
 
     const Matrix toWindow = isInside(Stage::get().front()) ? Matrix{} : Stage::get().toWindow();
-    const Rect inWindow = caretMark->matrixTo(nullptr).then(toWindow).apply(caretMark->ownBounds());
+    const Rect inWindow = caretMark_->matrixTo(nullptr).then(toWindow).apply(caretMark_->ownBounds());
     Keyboard::get().caret(inWindow.x, inWindow.y, inWindow.height);
 }
 
@@ -209,10 +211,11 @@ void TextInput::scrollToCaret(Rect caretBox, Point room) {
         now = std::max(now, std::min(0.0, length - textEnd));
         return std::max(std::min(now, length - last), -first);
     };
-    const Rect text = words->textBounds().united(caretBox);
-    const double thickness = caretMark->width();
-    const double x = offset(std::min(line->x(), 0.0), caretBox.x, caretBox.x + thickness, text.right() + thickness, room.x);
-    line->place(x, wordWrap() ? offset(line->y(), caretBox.y, caretBox.bottom(), text.bottom(), room.y) : 0);
+    const Rect text = words_->textBounds().united(caretBox);
+    const double thickness = caretMark_->width();
+    const double x =
+        offset(std::min(line_->x(), 0.0), caretBox.x, caretBox.x + thickness, text.right() + thickness, room.x);
+    line_->place(x, wordWrap() ? offset(line_->y(), caretBox.y, caretBox.bottom(), text.bottom(), room.y) : 0);
 }
 
-}
+} // namespace zizod

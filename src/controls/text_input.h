@@ -18,21 +18,21 @@ public:
     std::string text() const;
     void text(std::string next);
     /// Shown faintly while there is no text.
-    std::string prompt() const { return hint->text(); }
-    void prompt(std::string next) { hint->text(std::move(next)); }
-    TextFormat format() const { return words->format(); }
+    std::string prompt() const { return hint_->text(); }
+    void prompt(std::string next) { hint_->text(std::move(next)); }
+    TextFormat format() const { return words_->format(); }
     void format(TextFormat next);
 
-    bool editable() const { return canEdit; }
+    bool editable() const { return canEdit_; }
     void editable(bool on);
     using Control::isEnabled;
     void isEnabled(bool on) override;
-    bool password() const { return secret; }
+    bool password() const { return secret_; }
     void password(bool on);
-    bool wordWrap() const { return words->wordWrap(); }
+    bool wordWrap() const { return words_->wordWrap(); }
     void wordWrap(bool on);
     /// Only an editable field on the stage takes the focus.
-    bool focused() const { return hasFocus; }
+    bool focused() const { return hasFocus_; }
     void focused(bool on);
 
     /// Where the second or third is missing, the first is shown.
@@ -42,7 +42,7 @@ public:
 
 protected:
     void layout() override;
-    Point naturalSize() const override { return skinSize; }
+    Point naturalSize() const override { return skinSize_; }
 
 private:
     void keyPressed(KeyEvent& key) override;
@@ -58,16 +58,16 @@ private:
     Rect caretBefore(size_t letter) const;
     void scrollToCaret(Rect caretBox, Point room);
 
-    Ref<DisplayObject> normalSkin, disabledSkin, focusedSkin;
-    Ref<Container> window = make<Container>(), line = make<Container>();
-    Ref<UITextField> words = make<UITextField>(0, 0), hint = make<UITextField>(0, 0);
-    Ref<Quad> caretMark = make<Quad>(2, 0), underline = make<Quad>(0, 2);
-    std::u32string letters, composition;
-    size_t caret = 0, compositionCaret = 0;
-    Point skinSize, before, after;
-    Scope focusScope;
-    Task blinking;
-    bool canEdit = true, secret = false, hasFocus = false;
+    Ref<DisplayObject> normalSkin_, disabledSkin_, focusedSkin_;
+    Ref<Container> window_ = make<Container>(), line_ = make<Container>();
+    Ref<UITextField> words_ = make<UITextField>(0, 0), hint_ = make<UITextField>(0, 0);
+    Ref<Quad> caretMark_ = make<Quad>(2, 0), underline_ = make<Quad>(0, 2);
+    std::u32string letters_, composition_;
+    size_t caret_ = 0, compositionCaret_ = 0;
+    Point skinSize_, before_, after_;
+    Scope focusScope_;
+    Task blinking_;
+    bool canEdit_ = true, secret_ = false, hasFocus_ = false;
 };
 
-}
+} // namespace zizod

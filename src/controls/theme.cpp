@@ -23,4 +23,4 @@ Ref<ZizodButton> Theme::button(bool last) const {
     return plain;
 }
 
-}
+} // namespace zizod

@@ -11,11 +11,11 @@ class ToggleGroup : public EventDispatcher {
 public:
     /// Takes a `Toggle` in and ignores anything else. The first to join is selected at once, in silence.
     void add(Ref<DisplayObject> aToggle);
-    int count() const { return static_cast<int>(toggles.size()); }
+    int count() const { return static_cast<int>(toggles_.size()); }
 
     /// Any index out of range, such as -1, selects none. When `quiet`, no "change" is posted.
     void select(int index, bool quiet = false);
-    int selectedIndex() const { return selected; }
+    int selectedIndex() const { return selected_; }
     Ref<DisplayObject> selectedItem() const;
     void selectedItem(Ref<DisplayObject> item);
 
@@ -24,8 +24,8 @@ private:
     void follow(const Toggle& toggle);
     Toggle* toggleAt(int index) const;
 
-    std::vector<Weak<DisplayObject>> toggles;
-    int selected = -1;
+    std::vector<Weak<DisplayObject>> toggles_;
+    int selected_ = -1;
 };
 
 /// What a display object must be in order to join a `ToggleGroup`.
@@ -43,7 +43,7 @@ protected:
 
 private:
     friend class ToggleGroup;
-    Weak<ToggleGroup> group;
+    Weak<ToggleGroup> group_;
 };
 
 } // namespace zizod

@@ -5,26 +5,26 @@
 namespace zizod {
 
 void ValueControl::minimum(double end) {
-    least = end;
-    value(current);
+    least_ = end;
+    value(current_);
 }
 
 void ValueControl::maximum(double end) {
-    most = end;
-    value(current);
+    most_ = end;
+    value(current_);
 }
 
 void ValueControl::value(double next) {
-    next = std::isnan(next) ? least : std::max(least, std::min(next, most));
+    next = std::isnan(next) ? least_ : std::max(least_, std::min(next, most_));
     invalidate();
-    if (std::exchange(current, next) != next) dispatchEventWith("change");
+    if (std::exchange(current_, next) != next) dispatchEventWith("change");
 }
 
 void ValueControl::vertical(bool on) {
-    upright = on;
+    upright_ = on;
     invalidate();
 }
 
-double ValueControl::ratio() const { return most > least ? (current - least) / (most - least) : 0; }
+double ValueControl::ratio() const { return most_ > least_ ? (current_ - least_) / (most_ - least_) : 0; }
 
-}
+} // namespace zizod

@@ -7,21 +7,21 @@ namespace zizod {
 /// A control for a number between two ends, 0 and 1 at first. Posts "change" whenever the value differs.
 class ValueControl : public Control {
 public:
-    double minimum() const { return least; }
+    double minimum() const { return least_; }
     void minimum(double end);
-    double maximum() const { return most; }
+    double maximum() const { return most_; }
     void maximum(double end);
-    double value() const { return current; }
+    double value() const { return current_; }
     void value(double next);
-    bool vertical() const { return upright; }
+    bool vertical() const { return upright_; }
     void vertical(bool on);
 
     /// How far the value is from the minimum, 0 to 1; 0 when the ends are equal.
     double ratio() const;
 
 private:
-    double least = 0, most = 1, current = 0;
-    bool upright = false;
+    double least_ = 0, most_ = 1, current_ = 0;
+    bool upright_ = false;
 };
 
 } // namespace zizod

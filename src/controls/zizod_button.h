@@ -21,37 +21,37 @@ public:
 
     /// A part that a look lacks comes from selected up, then from the plain state, then from plain up. The first
     /// label field with a text names a button that has no label yet. Looks are disposed with the button.
-    Look look(State state, bool selected = false) const { return looks[selected][state]; }
+    Look look(State state, bool selected = false) const { return looks_[selected][state]; }
     void look(State state, bool selected, Look look);
     Ref<DisplayObject> defaultSkin() const { return look(up).skin; }
     void defaultSkin(Ref<DisplayObject> skin);
     Ref<DisplayObject> defaultIcon() const { return look(up).icon; }
     void defaultIcon(Ref<DisplayObject> icon);
 
-    std::string label() const { return caption; }
+    std::string label() const { return caption_; }
     void label(std::string text);
     void label(std::integral auto number) { label(std::to_string(number)); }
 
     /// Looks disabled but still answers, so that a notice can explain the lock.
-    bool gray() const { return grey; }
+    bool gray() const { return grey_; }
     void gray(bool on);
     using Control::isEnabled;
     void isEnabled(bool on) override;
 
-    bool isToggle() const { return toggles; }
-    void isToggle(bool on) { toggles = on; }
-    bool isSelected() const override { return selected; }
+    bool isToggle() const { return toggles_; }
+    void isToggle(bool on) { toggles_ = on; }
+    bool isSelected() const override { return selected_; }
     void isSelected(bool on) override;
 
     /// Icon and label stay at their own x and y instead of being centred.
-    bool manual() const { return placedByHand; }
+    bool manual() const { return placedByHand_; }
     void manual(bool on);
 
     /// What a tap plays; empty for silence.
-    std::string sound() const { return tapSound; }
-    void sound(std::string name) { tapSound = std::move(name); }
+    std::string sound() const { return tapSound_; }
+    void sound(std::string name) { tapSound_ = std::move(name); }
 
-    bool isPressed() const { return finger.state() == Finger::down; }
+    bool isPressed() const { return finger_.state() == Finger::down; }
 
     Ref<DisplayObject> hit(Point own) override;
     void render(Painter& painter) override;
@@ -69,11 +69,11 @@ private:
     Look currentLook() const;
     void centreContent();
 
-    Look looks[2][4];
-    Look shown;
-    Finger finger;
-    std::string caption, tapSound = "btn_click";
-    bool grey = false, toggles = false, selected = false, placedByHand = false, drawnPressed = false;
+    Look looks_[2][4];
+    Look shown_;
+    Finger finger_;
+    std::string caption_, tapSound_ = "btn_click";
+    bool grey_ = false, toggles_ = false, selected_ = false, placedByHand_ = false, drawnPressed_ = false;
 };
 
 } // namespace zizod

@@ -12,4 +12,4 @@ void ToggleGroupSprite::onDispose() {
     UISprite::onDispose();
 }
 
-}
+} // namespace zizod

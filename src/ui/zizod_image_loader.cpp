@@ -7,28 +7,28 @@ namespace zizod {
 
 ZizodImageLoader::ZizodImageLoader() {
     touchGroup(true);
-    add(image);
+    add(image_);
 }
 
 void ZizodImageLoader::src(std::string next) {
     if (next.empty()) return logLine("路径错误，检查数据是否正确");
-    if (next == location || disposed()) return;
-    location = std::move(next);
-    loading.renew();
+    if (next == location_ || disposed()) return;
+    location_ = std::move(next);
+    loading_.renew();
     show(nullptr);
-    Assets::enqueueRes(location, &Assets::second());
-    Assets::load(loading, [this] { fill(Assets::getTexture(location)); });
+    Assets::enqueueRes(location_, &Assets::second());
+    Assets::load(loading_, [this] { fill(Assets::getTexture(location_)); });
 }
 
 void ZizodImageLoader::src(Ref<Texture> next) {
-    if (next == texture() && location.empty()) return;
-    location.clear();
-    loading.renew();
+    if (next == texture() && location_.empty()) return;
+    location_.clear();
+    loading_.renew();
     fill(next);
 }
 
 void ZizodImageLoader::show(Ref<Texture> picture) {
-    image->texture(picture);
+    image_->texture(picture);
     invalidate();
 }
 
@@ -40,8 +40,8 @@ void ZizodImageLoader::fill(Ref<Texture> picture) {
 void ZizodImageLoader::layout() {
     const Point picture = naturalSize();
     if (picture.x <= 0 || picture.y <= 0) return;
-    image->scale(std::min(width() / picture.x, height() / picture.y));
-    centreAt(image, {width() / 2, height() / 2});
+    image_->scale(std::min(width() / picture.x, height() / picture.y));
+    centreAt(image_, {width() / 2, height() / 2});
 }
 
 Point ZizodImageLoader::naturalSize() const {
@@ -49,4 +49,4 @@ Point ZizodImageLoader::naturalSize() const {
     return picture ? Point{picture->width(), picture->height()} : Point{};
 }
 
-}
+} // namespace zizod

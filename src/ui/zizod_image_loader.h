@@ -12,23 +12,23 @@ public:
     ZizodImageLoader();
 
     /// The location given last; empty for a texture. An empty or unchanged location changes nothing.
-    std::string src() const { return location; }
+    std::string src() const { return location_; }
     void src(std::string next);
     void src(Ref<Texture> next);
-    Ref<Texture> texture() const { return image->texture(); }
+    Ref<Texture> texture() const { return image_->texture(); }
 
 protected:
     void layout() override;
     Point naturalSize() const override;
-    void onDispose() override { loading.end(); }
+    void onDispose() override { loading_.end(); }
 
 private:
     void show(Ref<Texture> picture);
     void fill(Ref<Texture> picture);
 
-    Ref<Image> image = make<Image>();
-    std::string location;
-    Scope loading;
+    Ref<Image> image_ = make<Image>();
+    std::string location_;
+    Scope loading_;
 };
 
 } // namespace zizod
