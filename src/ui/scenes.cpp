@@ -1,0 +1,203 @@
+#include "ui/scenes.h"
+
+#include "display/frame_clock.h"
+#include "platform/loop.h"
+#include "shell/gettext.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/session.h"
+#include "shell/sound_manager.h"
+#include "ui/loading_tip.h"
+#include "ui/popups.h"
+#include "ui/scene_switchover.h"
+#include "ui/stack_manager.h"
+#include "ui/tip_win.h"
+
+#include <map>
+
+namespace zizod {
+namespace {
+
+constexpr double curtainRestSeconds = 0.7, emptyStagePatience = 0.3;
+
+/// A switch that has been accepted and hasn't shown its scene yet. Disposing it calls it off.
+struct Switch : Disposable {
+    Switch(std::string name, SceneKind kind) : name(std::move(name)), kind(std::move(kind)) {}
+
+    void releaseParts() override {
+        if (scene) scene->dispose();
+        if (curtain) curtain->dispose();
+    }
+
+    /// A step that falls silent when the switch is called off, and calls it off when it throws.
+    std::function<void()> step(std::function<void()> body);
+
+    std::string name;
+    SceneKind kind;
+    Ref<WindowBase> scene;
+    Ref<SceneSwitchover> curtain;
+};
+
+struct SceneState {
+    SceneState() {
+        Session::scope().atEnd([] { Scenes::clear(true); });
+    }
+
+    std::string shownName;
+    Ref<WindowBase> current, city;
+    Ref<Switch> pending;
+    Weak<SceneSwitchover> openingCurtain;
+    Task emptyStageWatch;
+};
+
+SceneState& state() { return Session::get<SceneState>(); }
+
+/// The table describes the program, not a player.
+std::map<std::string, SceneKind>& kinds() {
+    static std::map<std::string, SceneKind> table;
+    return table;
+}
+
+void callOff() {
+    if (const auto overtaken = std::exchange(state().pending, nullptr)) overtaken->dispose();
+}
+
+/// The old scene stays. A player who has none is led to the city, or may try that again.
+void fail(std::string name) {
+    callOff();
+    if (state().current || !WindowBase::opened().empty()) return;
+    const auto toCity = [] { Scenes::changeScene(Scenes::CITY); };
+    if (name != Scenes::CITY) return toCity();
+    TipWin::alert(gettext("加载失败，请重试"), Callback<>(Session::scope(), toCity));
+}
+
+std::function<void()> Switch::step(std::function<void()> body) {
+    const Callback<> guarded(scope(), [this, body = std::move(body)] {
+        try {
+            body();
+        } catch (...) {
+            Loop::get().report(std::current_exception());
+            if (state().pending == this) fail(name);
+        }
+    });
+    return [guarded] { guarded.once(); };
+}
+
+void takeOffCurrent() {
+    state().shownName.clear();
+    if (const auto curtain = state().openingCurtain.lock()) curtain->dispose();
+    const auto scene = std::exchange(state().current, nullptr);
+    if (!scene) return;
+    if (scene != state().city) return scene->dispose();
+    scene->visible(false);
+    scene->removeFromParent();
+}
+
+void watchForEmptyStage() {
+    state().emptyStageWatch = every(Session::scope(), emptyStagePatience, [] {
+        const bool somethingToTouch = Layers::topLayer()->count() > 0 || Layers::tipWinLayer()->count() > 0;
+        if (!somethingToTouch && !LoadingTip::showing() && !state().pending) Scenes::changeScene(Scenes::CITY);
+    });
+}
+
+} // namespace
+
+void Scenes::define(std::string name, SceneKind kind) { kinds()[std::move(name)] = std::move(kind); }
+
+void Scenes::changeScene(std::string name, SceneArguments arguments) {
+    if (locked && locked()) return;
+    post(SWITCHING);
+    const auto kind = kinds().find(name);
+    if (kind == kinds().end() || (name == BATTLE && !arguments.battle)) {
+        logLine("No scene can be built for '" + name + "'");
+        if (!state().pending && name != CITY) fail(name);
+        return;
+    }
+    // They were opened for the scene that is being left.
+    for (const auto& window : WindowBase::opened())
+        if (window->loading()) window->close();
+
+    const bool onDisplay = currentScene() && !state().pending && state().shownName == name;
+    if (onDisplay && name != CITY) return show(state().current, name);
+    if (onDisplay) SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
+
+    callOff();
+    const auto heading = state().pending = make<Switch>(name, kind->second);
+    const auto ready = heading->step([arguments] { build(arguments); });
+    // The city opens even without what it asked for.
+    const auto failed = name == CITY ? ready : heading->step([name] { fail(name); });
+    const auto start = heading->step([&own = *heading, ready, failed] {
+        own.kind.prepare ? own.kind.prepare(own.scope(), ready, failed) : ready();
+    });
+    if (name != BATTLE) return start();
+    heading->curtain = make<SceneSwitchover>();
+    Layers::tipWinLayer()->addAt(heading->curtain, 0);
+    heading->curtain->play(start);
+}
+
+void Scenes::build(const SceneArguments& arguments) {
+    const auto heading = state().pending;
+    const auto arrive = [&own = *heading, shown = arguments.shown](Ref<WindowBase> scene) {
+        const auto curtain = std::exchange(own.curtain, nullptr);
+        const std::string name = own.name;
+        own.scene = nullptr;
+        callOff();
+        if (curtain) curtain->resume(curtainRestSeconds);
+        show(scene, name);
+        if (curtain) state().openingCurtain = curtain;
+        if (shown) shown();
+    };
+    if (heading->name == CITY && mainCityScene()) return arrive(state().city);
+
+    const auto scene = heading->scene = heading->kind.make(arguments);
+    if (heading->name == CITY) state().city = scene;
+    SceneArguments again = arguments;
+    again.shown = nullptr;
+    // Showing a scene closes all popups, so the way back ends with it.
+    if (!scene->wayBack_) scene->wayBack_ = [name = heading->name, again](auto) { changeScene(name, again); };
+    scene->load(heading->step([arrive, scene] { arrive(scene); }),
+                heading->step([name = heading->name] { fail(name); }));
+}
+
+void Scenes::show(Ref<WindowBase> scene, std::string name) {
+    state().emptyStageWatch.cancel();
+    Popups::instance().clear();
+    if (scene != state().current) takeOffCurrent();
+    state().current = scene;
+    state().shownName = std::move(name);
+    scene->visible(true);
+    Layers::sceneLayer()->add(scene);
+    if (scene == state().city)
+        StackManager::empty();
+    else if (scene->wayBack_)
+        scene->joinBackStack();
+    scene->announceShown();
+}
+
+void Scenes::changeSceneByInstance(Ref<WindowBase> scene, std::string name) {
+    callOff();
+    show(scene, std::move(name));
+}
+
+void Scenes::setCurrentVisible(bool visible) {
+    if (const auto scene = currentScene()) scene->visible(visible);
+}
+
+void Scenes::clear(bool disposeCity) {
+    takeOffCurrent();
+    state().emptyStageWatch.cancel();
+    if (!disposeCity) return watchForEmptyStage();
+    callOff();
+    if (const auto city = std::exchange(state().city, nullptr)) city->dispose();
+    post(CITY_FORGOTTEN);
+}
+
+std::string Scenes::sceneName() { return state().pending ? state().pending->name : state().shownName; }
+
+bool Scenes::inBattle() { return currentScene() && (state().shownName == BATTLE || state().shownName.empty()); }
+
+Ref<WindowBase> Scenes::currentScene() { return Weak(state().current.get()).lock(); }
+
+Ref<WindowBase> Scenes::mainCityScene() { return Weak(state().city.get()).lock(); }
+
+} // namespace zizod

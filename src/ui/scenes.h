@@ -1,0 +1,69 @@
+#pragma once
+
+#include "ui/window.h"
+#include "wire/record.h"
+
+namespace zizod {
+
+/// What a switch hands to the new scene; each scene reads its own.
+struct SceneArguments {
+    Ref<Record> battle = {};          ///< The server's battle record, without which no battle opens.
+    int map = 0;                      ///< Campaign: 0 main, 1 elite, 2 equipment.
+    bool effect = false;              ///< Campaign and expedition: play the opening effect.
+    int focusStage = 0;               ///< Campaign: the highest stage to show.
+    bool showNewStage = false;        ///< Campaign: point out the stage that has just opened.
+    int wonStage = 0;                 ///< Campaign: the stage that has just been won.
+    std::function<void()> shown = {}; ///< Runs when the scene is on the stage.
+};
+
+/// How the scene of a name comes into being.
+struct SceneKind {
+    using Done = std::function<void()>;
+    std::function<Ref<WindowBase>(const SceneArguments&)> make;
+    /// Fetches what the scene needs, and calls one of the two steps. The scope ends when the switch is overtaken.
+    std::function<void(Scope&, Done ready, Done failed)> prepare = {};
+};
+
+/// The one full screen below all windows. The city is built once and then only hidden and shown; every other scene is
+/// built for its switch. The old scene stays until the new one is built. Of two switches the later wins, and one that
+/// fails changes nothing.
+class Scenes {
+public:
+    static constexpr auto CITY = "city", BATTLE = "battle", INSTANCE = "instance", EXPEDITION = "expedition";
+    /// Posted as a switch begins; the notice banner goes then.
+    static constexpr auto SWITCHING = "Scenes.SWITCHING";
+    /// Posted by `clear(true)`; what was fetched for the city is dropped then.
+    static constexpr auto CITY_FORGOTTEN = "Scenes.CITY_FORGOTTEN";
+    /// Posted when the curtain before a battle has opened.
+    static constexpr auto SWITCHOVER_COMPLETE = "switchover_complete";
+
+    /// The features fill the table at start.
+    static void define(std::string name, SceneKind kind);
+    /// While it answers true, `changeScene` does nothing: the tutorial's first battle can't be left.
+    static inline std::function<bool()> locked;
+
+    /// Closes all popups when the scene is shown. A switch to the scene on display only uncovers it.
+    static void changeScene(std::string name, SceneArguments arguments = {});
+    /// Shows a scene that its caller has loaded, at once and without an entry on the back stack.
+    static void changeSceneByInstance(Ref<WindowBase> scene, std::string name);
+
+    /// Full-screen windows hide the scene below them.
+    static void setCurrentVisible(bool visible);
+    /// Takes the scene off the stage. When it goes for a window's sake, the city comes back as soon as nothing else
+    /// is on display or on its way. With `disposeCity` nothing of the scenes is left, a switch under way included.
+    static void clear(bool disposeCity = false);
+
+    /// The scene that is shown, or the one that a switch is heading for.
+    static std::string sceneName();
+    /// The scene on display is a battle: one that a switch has opened, or the tutorial's, which has no name.
+    static bool inBattle();
+    static Ref<WindowBase> currentScene();
+    /// Also while it is hidden; empty before the first switch to it.
+    static Ref<WindowBase> mainCityScene();
+
+private:
+    static void build(const SceneArguments& arguments);
+    static void show(Ref<WindowBase> scene, std::string name);
+};
+
+} // namespace zizod

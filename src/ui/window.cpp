@@ -1,0 +1,195 @@
+#include "ui/window.h"
+
+#include "controls/tap.h"
+#include "display/painter.h"
+#include "display/stage.h"
+#include "display/tween.h"
+#include "platform/loop.h"
+#include "shell/layers.h"
+#include "shell/session.h"
+#include "ui/common_uis.h"
+#include "ui/loading_tip.h"
+#include "ui/popups.h"
+#include "ui/scenes.h"
+#include "ui/stack_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace zizod {
+namespace {
+
+constexpr auto shownEvent = "WindowBase.shown";
+constexpr double popSeconds = 0.18, popStartScale = 0.85;
+
+struct OpenedWindows {
+    std::vector<Weak<WindowBase>> oldestFirst;
+};
+
+} // namespace
+
+WindowBase::WindowBase(WindowStyle style, std::string layout) : style_(std::move(style)), layout_(std::move(layout)) {
+    name(layout_.substr(0, layout_.find('.')));
+}
+
+void WindowBase::load(Done built, Done failed) {
+    if (phase_ != Phase::made) return;
+    phase_ = Phase::loading;
+    const Task failure = scope().atEnd(std::move(failed));
+    // The session holds the window until somebody else does, and takes it along when it ends.
+    const Task held = Session::scope().atEnd([self = Ref(this)] { self->dispose(); });
+    scope().atEnd([held] { held.finish(); });
+    const Task mask = LoadingTip::holdForBuild(scope());
+
+    std::vector<std::string> layouts;
+    for (const int id : style_.alsoLoads) layouts.push_back(std::to_string(id) + ".ui");
+    if (!layout_.empty()) layouts.push_back(layout_);
+    CommonUIs::load(scope(), layouts, [this, built = std::move(built), failure, held, mask] {
+        const Ref<WindowBase> keep = this;
+        held.finish();
+        mask.cancel();
+        try {
+            assemble();
+        } catch (...) {
+            dispose();
+            Loop::get().report(std::current_exception());
+        }
+        if (disposed()) return;
+        failure.finish();
+        if (built) built();
+    });
+}
+
+void WindowBase::assemble() {
+    std::optional<Point> size;
+    if (const auto view = makeView()) {
+        view->name("ui");
+        add(view);
+        size = view->designSize();
+        if (const auto button = view->find("closeBtn")) tap(button, [this] { onCloseHandler(); });
+    }
+    build();
+    if (disposed()) return;
+    phase_ = Phase::built;
+    frame_ = size ? Rect{0, 0, size->x, size->y} : ownBounds();
+    resize();
+    Stage::get().addEventListener(scope(), "resize", [this] { resize(); });
+}
+
+bool WindowBase::isFullScreen() const {
+    return frame_.width + 1 >= Layers::SCENE_DESIGN_WIDTH && frame_.height + 1 >= Layers::SCENE_DESIGN_HEIGHT;
+}
+
+void WindowBase::resize() {
+    const Stage& stage = Stage::get();
+    if (isFullScreen()) {
+        scale(Layers::screenScale());
+        return place(stage.width() * (1 - scaleX()) / 2, 0);
+    }
+    if (!style_.centred) return;
+    const double fit = stage.height() / std::max(frame_.height, stage.height());
+    scale(fit);
+    place(std::round((stage.width() - frame_.width * fit) / 2 - frame_.x * fit),
+          std::round((stage.height() - frame_.height * fit) / 2 - frame_.y * fit));
+}
+
+void WindowBase::open(Way way) {
+    if (!wayBack_) wayBack_ = std::move(way);
+    auto& windows = Session::get<OpenedWindows>().oldestFirst;
+    std::erase_if(windows, [](const auto& window) { return !window.lock(); });
+    windows.emplace_back(this);
+    load([this] { showAsPopup(); });
+}
+
+std::vector<Ref<WindowBase>> WindowBase::opened() {
+    std::vector<Ref<WindowBase>> living;
+    for (const auto& entry : Session::get<OpenedWindows>().oldestFirst)
+        if (const auto window = entry.lock()) living.push_back(window);
+    return living;
+}
+
+void WindowBase::showAsPopup() {
+    Popups& popups = Popups::instance();
+    if (style_.back == Back::node) popups.clear();
+    // A class has one entry on the back stack, so it has one window.
+    if (style_.back != Back::no)
+        for (const auto& other : opened())
+            if (other->shown() && typeid(*other) == typeid(*this)) other->stepAside();
+
+    if (style_.closeOutside)
+        popups.addPopUpTouchClose(this, style_.modal, false, [this] { close(); });
+    else
+        popups.addPopUp(this, style_.modal, false);
+    joinBackStack();
+    if (style_.centred && !isFullScreen()) {
+        popped_ = 0;
+        tween(scope(), nullptr, popSeconds, Ease::easeOutBack).number(0, 1, [this](double share) {
+            popped_ = share;
+            changed();
+        });
+    }
+    announceShown();
+}
+
+// Popping in is only drawn, so that whoever measures or points at a control finds it in its final place.
+void WindowBase::render(Painter& painter) {
+    if (popped_ == 1) return Container::render(painter);
+    const double size = std::lerp(popStartScale, 1.0, popped_);
+    const Point middle = {frame_.x + frame_.width / 2, frame_.y + frame_.height / 2};
+    painter.push({size, 0, 0, size, middle.x * (1 - size), middle.y * (1 - size)}, std::min(0.3 + popped_, 1.0));
+    Container::render(painter);
+    painter.pop();
+}
+
+void WindowBase::joinBackStack() {
+    if (style_.back != Back::no && !disposed())
+        StackManager::push({typeid(*this), style_.back == Back::node, wayBack_});
+}
+
+void WindowBase::announceShown() {
+    phase_ = Phase::shown;
+    dispatchEventWith(shownEvent);
+    removeEventListeners(shownEvent);
+}
+
+void WindowBase::whenShown(Done step) {
+    if (!step) return;
+    if (shown()) return step();
+    addEventListener(scope(), shownEvent, std::move(step));
+}
+
+void WindowBase::comeBack(Way way) {
+    wayBack_ = std::move(way);
+    if (shown()) StackManager::replace(typeid(*this), wayBack_);
+}
+
+void WindowBase::close() {
+    if (shown()) StackManager::drop(typeid(*this));
+    stepAside();
+}
+
+void WindowBase::stepAside() {
+    if (Scenes::currentScene() == this) Scenes::clear(Scenes::mainCityScene() == this);
+    dispose();
+}
+
+void WindowBase::back() {
+    if (disposed()) return;
+    StackManager::drop(typeid(*this));
+    if (StackManager::length() == 0) return Scenes::changeScene(Scenes::CITY);
+    StackManager::outStackAll(Callback<>(scope(), [this] { stepAside(); }));
+}
+
+void WindowBase::onCloseHandler() { style_.back == Back::node ? back() : close(); }
+
+void WindowBase::setBackBtnPos(Ref<DisplayObject> target, double x) {
+    target->place(x, target->y() - (Layers::screenHeight() - std::trunc(design(1620))) / 2);
+}
+
+void WindowBase::setButtomPost(Ref<DisplayObject> target) { target->y(Layers::screenHeight() - target->height()); }
+
+void WindowBase::setAutoHeight(Ref<DisplayObject> target, double extra) {
+    target->height(Layers::screenHeight() - target->y() - extra);
+}
+
+} // namespace zizod
