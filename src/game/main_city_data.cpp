@@ -3,7 +3,9 @@
 #include "base/text.h"
 #include "connector/actions/newbie_action.h"
 #include "connector/ask.h"
+#include "shell/on.h"
 #include "shell/session.h"
+#include "ui/scenes.h"
 
 #include <optional>
 
@@ -14,8 +16,9 @@ namespace {
 constexpr auto loadingText = "获得功能开启状态";
 
 struct UnlockFlags {
+    UnlockFlags() { on(Session::scope(), Scenes::CITY_FORGOTTEN, MainCityData::clearLockState); }
+
     std::optional<std::vector<bool>> due;
-    Scope scope;
 };
 
 UnlockFlags& flags() { return Session::get<UnlockFlags>(); }
@@ -38,8 +41,8 @@ void MainCityData::requestStateList(bool isClear, std::function<void()> done) {
     if (flags().due) return done();
     ask(NewbieAction::openFunctionEffectState(), loadingText)
         .apply([](OpenFunctionStateDto& reply) { flags().due = readDue(reply.stateStr); })
-        .then(flags().scope, done)
-        .failed(flags().scope, done);
+        .then(Session::scope(), done)
+        .failed(Session::scope(), done);
 }
 
 void MainCityData::requestSaveState(int index, std::function<void()> saved, std::function<void()> failed) {
@@ -47,8 +50,8 @@ void MainCityData::requestSaveState(int index, std::function<void()> saved, std:
         .apply([index] {
             if (showEffect(index)) (*flags().due)[index] = false;
         })
-        .then(flags().scope, orNothing(std::move(saved)))
-        .failed(flags().scope, orNothing(std::move(failed)));
+        .then(Session::scope(), orNothing(std::move(saved)))
+        .failed(Session::scope(), orNothing(std::move(failed)));
 }
 
 bool MainCityData::showEffect(int index) {

@@ -27,7 +27,7 @@ struct Short {
 
 /// Whether the player has as much as the price; tells them when not.
 bool canPay(Price price, Short how = {});
-/// Asks before a purchase, with the price on the OK button. The question is shown as it is given.
+/// Asks before a purchase, with a price in gold or diamonds on the OK button. The question is shown as it is given.
 void confirmPrice(std::string question, Price price, std::function<void()> yes);
 
 } // namespace zizod

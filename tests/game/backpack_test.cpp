@@ -1,0 +1,159 @@
+#include "game/belongings.h"
+#include "game/equip_data_model.h"
+
+namespace zizod {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Backpack = WithBelongings;
+using enum PackClass;
+
+TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
+    carry({stackOf(7, 6, fragment, "a"), nullptr, stackOf(7, 3, fragment, "b"), runeWithId(7)}, 3);
+    EXPECT_EQ(pack().getUnitNum(stackOf(7, 10, fragment)), 9);
+    EXPECT_EQ(pack().getUnitNum(runeWithId(7)), 1);
+    EXPECT_EQ(pack().getUnitNum(nullptr), 0);
+    EXPECT_FALSE(pack().isFull());
+
+    Heard heard({PackListEvent::BACK_UPDATA});
+    pack().update(changeOf({stackOf(8, 1)}));
+    EXPECT_TRUE(pack().isFull());
+    pack().update(changeOf({stackOf(7, 50, fragment, "a"), heroWithId(1), make<PackRoleDto>()}, {"x", "a", "a"}));
+    pack().update(nullptr);
+    EXPECT_EQ(pack().getItemNum(7), 3);
+    EXPECT_EQ(pack().packDic().size(), 3u);
+    EXPECT_EQ(heard.take().size(), 2u);
+
+    carry({runeWithId(1)});
+    EXPECT_EQ(pack().getItemNum(7), 0) << "a login replaces everything";
+}
+
+TEST_F(Backpack, OffersRuneMaterialsFixedOnesFirstThenByExperience) {
+    const auto rich = runeWithId(1), poor = runeWithId(2);
+    const auto small = stackOf(40022, 1), large = stackOf(40025, 1);
+    rich->rune->costExp = 50;
+    poor->rune->costExp = 10;
+    small->item->costRuneExp = large->item->costRuneExp = 5;
+    carry({poor, small, stackOf(9, 1), rich, large});
+    EXPECT_THAT(pack().getAdditional(), ElementsAre(large, small, rich, poor));
+}
+
+TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
+    const auto hero = heroWithId(1, 4);
+    const auto mergeable = [](int id, int index) {
+        auto slot = runeWithId(id, index);
+        slot->rune->createNeed = {stackOf(GameInfo::MONEY_ID, 9999), stackOf(50, 2)};
+        return slot;
+    };
+    auto& slots = hero->quality->needRune;
+    slots = {runeWithId(1), mergeable(2, 0), runeWithId(3), mergeable(4, -1), runeWithId(1, 5), nullptr, runeWithId(1)};
+    slots[0]->rune->heroGrade = slots[2]->rune->heroGrade = 5;
+    const auto first = runeWithId(1), third = runeWithId(3);
+    own({hero});
+    carry({first, third, stackOf(50, 2)});
+
+    const auto& found = pack().runesPutOnList;
+    const Ref<PackRuneDto> none;
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_THAT(found[0].runesList, ElementsAre(first, none, none, none, none, none));
+    EXPECT_THAT(found[1].runesList, ElementsAre(none, none, third, none, none, none));
+    EXPECT_EQ(found[1].compoundRuneIndex, 1);
+    EXPECT_TRUE(pack().haveRuneTogether);
+    EXPECT_FALSE(pack().haveRuneToPutOn) << "the hero's level is too low";
+
+    hero->grade = 5;
+    pack().update(changeOf({hero, stackOf(50, 1)}));
+    EXPECT_TRUE(pack().haveRuneToPutOn);
+    EXPECT_FALSE(pack().haveRuneTogether);
+}
+
+TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
+    const auto owned = heroWithId(1, 20), ownedInBook = heroWithId(1), stranger = heroWithId(2);
+    owned->star = filled<PetStarDto>([](auto& star) { star.maxStar = 5, star.needItem = stackOf(61, 10, fragment); });
+    owned->closeDto = filled<CloseDto>([](auto& close) { close.limitPetGrade = 20; });
+    ownedInBook->closeItems = stranger->closeItems = {stackOf(70, 1, food)};
+    stranger->scrapUse = {stackOf(62, 10, fragment)};
+    own({owned});
+    book({ownedInBook, stranger, heroWithId(3)});
+    std::vector<bool> hints;
+    Scope listening;
+    on(listening, PackListEvent::BACK_UPDATA, [&] {
+        hints = {pack().haveUpStatOfPet, pack().haveCallOutPet, pack().beforehandTips};
+    });
+
+    pack().update(changeOf({stackOf(61, 9, fragment), stackOf(62, 9, fragment)}));
+    EXPECT_THAT(hints, ElementsAre(false, false, false));
+    pack().update(changeOf({stackOf(61, 10, fragment), stackOf(62, 10, fragment)}), false);
+    EXPECT_THAT(hints, ElementsAre(true, true, false));
+    pack().update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
+    EXPECT_THAT(hints, ElementsAre(true, true, true));
+    EXPECT_FALSE(PetTeamData::getPetbooVo(2)->beforehandTips) << "only owned heroes are fed";
+
+    owned->star->star = 5;
+    pack().update(changeOf({stranger}, {"item70"}));
+    EXPECT_THAT(hints, ElementsAre(false, false, false));
+}
+
+struct Equipment : WithBelongings {
+    static EquipDataModel& model() { return EquipDataModel::instance(); }
+
+    /// Its next quality needs strength 5, 100 medals and an item; its next star level 30 and two of another item.
+    static Ref<PetDto> heroWith(int level, int strength, int quality = 1, int stars = 0) {
+        auto hero = heroWithId(1, level);
+        hero->equips = {filled<EquipDto>([=](EquipDto& piece) {
+            piece.grade = strength, piece.gradeLimit = 5, piece.quality = quality, piece.maxQuality = 2;
+            piece.factorLv = stars, piece.maxFactorLv = 1, piece.factorGradeLimit = 30;
+            piece.tenseiNeedItem = {stackOf(3, 100), stackOf(1, 0), stackOf(80, 1, material)};
+            piece.factorNeedItem = {stackOf(81, 2, material)};
+        })};
+        return hero;
+    }
+};
+
+TEST_F(Equipment, MarksWhatCanBePaid) {
+    constexpr int noMark = -1;
+    const struct {
+        Ref<PetDto> hero;
+        int medals, starItems, mark;
+    } cases[] = {
+        {heroWith(1, 5), 100, 0, 1},
+        {heroWith(1, 5), 99, 1, noMark},
+        {heroWith(1, 4), 100, 0, noMark},
+        {heroWith(29, 4), 100, 2, 0},
+        {heroWith(30, 4), 0, 2, 1},
+        {heroWith(29, 5), 100, 2, 1},
+        {heroWith(30, 5, 2, 1), 100, 2, noMark},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        player->prestige = one.medals;
+        own({one.hero});
+        carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
+        ASSERT_EQ(model().allEquip.size(), 1u);
+        EXPECT_EQ(model().checkTips() ? model().allEquip[0].tipsIndex() : noMark, one.mark);
+    }
+}
+
+TEST_F(Equipment, StrengtheningWithGoldRenewsMarkPreviewAndWishes) {
+    const auto hero = heroWith(1, 4);
+    player->prestige = 100;
+    own({hero}, {nullptr, hero});
+    carry({stackOf(80, 1, material)});
+    model().pushEquipToCache(make<EquipDto>(), *hero);
+    pack().update(changeOf({heroWith(2, 4)}));
+    EXPECT_TRUE(model().getNextStarEquipBy(*hero, 0)) << "the piece is as it was";
+    EXPECT_FALSE(model().checkTips());
+    EXPECT_FALSE(model().isOnPetteamByStaticid(80));
+
+    pack().update(changeOf({heroWith(2, 5)}));
+    EXPECT_FALSE(model().getNextStarEquipBy(*hero, 0));
+    EXPECT_TRUE(model().checkTips());
+    EXPECT_TRUE(model().isOnPetteamByStaticid(80));
+    EXPECT_FALSE(model().isOnPetteamByStaticid(GameInfo::MONEY_ID));
+}
+
+} // namespace
+
+} // namespace zizod
