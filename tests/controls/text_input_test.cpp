@@ -1,0 +1,95 @@
+#include "controls/gestures.h"
+#include "controls/text_input.h"
+#include "display/search.h"
+
+namespace zizod {
+namespace {
+
+struct Typing : ControlTest {
+    Typing() {
+        input->size(200, 50);
+        input->format({.size = 20});
+        input->prompt("名字");
+        show(input);
+    }
+    std::string shown() {
+        play();
+        return std::string(trimmed(search::words(input)));
+    }
+    Ref<TextInput> input = make<TextInput>();
+};
+
+TEST_F(Typing, EditsWholeLettersAtTheCaret) {
+    EXPECT_EQ(shown(), "名字");
+    tapOn(input);
+    sendText("星牌a说");
+    sendKey(keys::left);
+    sendKey(keys::backspace);
+    sendText("传");
+    sendKey(keys::home);
+    sendKey(keys::backspace);
+    sendKey(keys::erase);
+    EXPECT_EQ(shown(), "牌传说");
+
+    tapAt({21, 25});
+    Keyboard::get().clipboard("x\r\ny");
+    sendKey('V', false, true);
+    EXPECT_EQ(input->text(), "牌x y传说");
+}
+
+TEST_F(Typing, ACompositionIsShownButNoTextUntilItIsFinished) {
+    tapOn(input);
+    sendText("大");
+    listen(input, {"change", "enter"});
+    sendComposition("wang", 4);
+    sendKey(keys::backspace);
+    sendKey(keys::enter);
+    EXPECT_EQ(shown(), "大wang");
+    EXPECT_EQ(input->text(), "大");
+    EXPECT_EQ(heard(), "");
+    sendText("王");
+    sendKey(keys::enter);
+    EXPECT_EQ(shown(), "大王");
+    EXPECT_EQ(heard(), "change enter");
+}
+
+TEST_F(Typing, AListenerMayCorrectTheTextAndAPasswordIsNeverShown) {
+    input->password(true);
+    input->addEventListener(scope, "change", [&] { input->text(input->text().substr(0, 3)); });
+    listen(input, {"change"});
+    tapOn(input);
+    sendText("secret");
+    EXPECT_EQ(heard(), "change change");
+    EXPECT_EQ(input->text(), "sec");
+    EXPECT_EQ(shown(), "•••");
+}
+
+TEST_F(Typing, TheEndOfALongTextStaysInSight) {
+    tapOn(input);
+    sendText(std::string(80, 'w'));
+    play();
+    const auto field = as<UITextField>(search::first("~www"));
+    EXPECT_NEAR(field->toStage({field->caretAt(80).x, 0}).x, 198, 1);
+}
+
+TEST_F(Typing, TheFocusEndsInEveryWay) {
+    const auto other = make<TextInput>();
+    const std::function<void()> ways[] = {
+        [] { tapAt({500, 500}); },      [] { sendKey(keys::escape); },    [&] { show(other)->focused(true); },
+        [&] { input->editable(false); }, [&] { input->isEnabled(false); }, [&] { input->dispose(); },
+    };
+    listen(input, {"focusIn", "focusOut"});
+    for (const auto& way : ways) {
+        input->editable(true);
+        input->isEnabled(true);
+        tapOn(input);
+        way();
+        sendText("x");
+        EXPECT_EQ(heard(), "focusIn focusOut");
+        EXPECT_EQ(input->text(), "");
+    }
+    EXPECT_FALSE(Keyboard::get().focused());
+}
+
+}
+}
