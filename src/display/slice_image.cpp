@@ -33,6 +33,13 @@ SliceImage::SliceImage(Ref<Texture> texture, double left, double top, double rig
     : SizedObject(texture ? texture->width() : 0, texture ? texture->height() : 0),
       texture_(std::move(texture)), firstCut_{left, top}, secondCut_{right, bottom} {}
 
+Ref<SliceImage> SliceImage::copy() const {
+    const auto other = make<SliceImage>(texture_, firstCut_.x, firstCut_.y, secondCut_.x, secondCut_.y);
+    other->width(width());
+    other->height(height());
+    return other;
+}
+
 void SliceImage::render(Painter& painter) {
     if (!texture_ || texture_->width() <= 0 || texture_->height() <= 0) return;
     const Edges across = edgesOf(width(), texture_->width(), firstCut_.x, secondCut_.x);

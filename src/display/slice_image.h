@@ -13,6 +13,8 @@ public:
     SliceImage(Ref<Texture> texture, double left, double top, double right, double bottom);
 
     Ref<Texture> texture() const { return texture_; }
+    /// Another of the same picture, cuts and size.
+    Ref<SliceImage> copy() const;
     void render(Painter& painter) override;
 
 private:

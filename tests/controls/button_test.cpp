@@ -1,6 +1,6 @@
 #include "controls/button_sprite.h"
+#include "controls/control_fixture.h"
 #include "controls/display_group.h"
-#include "controls/gestures.h"
 #include "controls/tap.h"
 #include "controls/theme.h"
 #include "display/quad.h"
@@ -8,14 +8,11 @@
 namespace zizod {
 namespace {
 
-using Buttons = ControlTest;
-using Toggles = ControlTest;
-using Taps = ControlTest;
+using Buttons = ControlFixture;
+using Toggles = ControlFixture;
+using Taps = ControlFixture;
 
-uint32_t colourAt(int x, int y) {
-    const Bitmap picture = Stage::get().capture();
-    return picture.pixels[y * picture.width + x];
-}
+uint32_t seenAt(int x, int y) { return StageFixture::colourAt(Stage::get().capture(), x, y); }
 
 Ref<ButtonSprite> buttonSprite() {
     const auto sprite = make<ButtonSprite>();
@@ -24,7 +21,7 @@ Ref<ButtonSprite> buttonSprite() {
 }
 
 TEST_F(Buttons, FireOnlyWhenReleasedInside) {
-    const auto button = show(plainButton());
+    const auto button = put(plainButton());
     listen(button, {"triggered"});
     dragBy({50, 25}, {300, 0});
     dragBy({350, 25}, {-300, 0});
@@ -46,39 +43,40 @@ TEST_F(Buttons, FireOnlyWhenReleasedInside) {
 TEST_F(Buttons, GreyAnswersAndDisabledDoesNot) {
     std::vector<std::string> sounds;
     Theme::get().playSound = [&](std::string sound) { sounds.push_back(sound); };
-    const auto button = show(plainButton());
+    const auto button = put(plainButton());
     listen(button, {"triggered"});
-    const uint32_t plain = colourAt(50, 25);
+    const uint32_t plain = seenAt(50, 25);
 
     button->gray(true);
     tapOn(button);
     EXPECT_EQ(heard(), "triggered");
-    EXPECT_NE(colourAt(50, 25), plain);
+    EXPECT_NE(seenAt(50, 25), plain);
 
     button->isEnabled(false);
     button->gray(false);
     tapOn(button);
     EXPECT_EQ(heard(), "");
-    EXPECT_NE(colourAt(50, 25), plain) << "grey while either holds";
+    EXPECT_NE(seenAt(50, 25), plain) << "grey while either holds";
     EXPECT_THAT(sounds, testing::ElementsAre("btn_click"));
 
     button->isEnabled(true);
-    EXPECT_EQ(colourAt(50, 25), plain);
+    EXPECT_EQ(seenAt(50, 25), plain);
 }
 
 TEST_F(Buttons, AreDrawnSixUnitsLargerWhilePressed) {
-    const auto button = show(plainButton(100, 100));
-    const uint32_t skin = colourAt(150, 125), ground = colourAt(97, 97);
+    const auto button = put(plainButton(100, 100));
+    const uint32_t skin = seenAt(150, 125), ground = seenAt(97, 97);
     sendTouch(Phase::began, {150, 125});
-    EXPECT_EQ(colourAt(97, 97), skin);
-    EXPECT_EQ(colourAt(202, 152), skin);
-    EXPECT_EQ(colourAt(96, 96), ground);
+    EXPECT_EQ(seenAt(97, 97), skin);
+    EXPECT_EQ(seenAt(202, 152), skin);
+    EXPECT_EQ(seenAt(96, 96), ground);
     EXPECT_EQ(button->bounds(), (Rect{100, 100, 100, 50}));
 }
 
 TEST_F(Buttons, MissingPartsComeFromOtherLooks) {
-    const auto button = show(plainButton());
-    const auto downSkin = make<Quad>(1, 1), offSkin = make<Quad>(1, 1), icon = make<Quad>(20, 20), dot = make<Quad>(5, 5);
+    const auto button = put(plainButton());
+    const auto downSkin = make<Quad>(1, 1), offSkin = make<Quad>(1, 1), icon = make<Quad>(20, 20),
+               dot = make<Quad>(5, 5);
     const auto label = make<UITextField>(100, 50, "开始"), chosenLabel = make<UITextField>(100, 50, "other");
     button->add(dot);
     button->look(ZizodButton::up, false, {button->defaultSkin(), icon, label});
@@ -89,13 +87,13 @@ TEST_F(Buttons, MissingPartsComeFromOtherLooks) {
 
     button->isSelected(true);
     sendTouch(Phase::began, {50, 25});
-    play();
+    step();
     EXPECT_THAT(button->children(), testing::ElementsAre(downSkin, icon, chosenLabel, dot));
     EXPECT_EQ(downSkin->width(), 100);
     EXPECT_LE(icon->bounds().right(), chosenLabel->x() + chosenLabel->textBounds().x);
 
     button->isEnabled(false);
-    play();
+    step();
     EXPECT_EQ(button->at(0), offSkin);
     EXPECT_FALSE(button->filter()) << "a disabled skin needs no grey";
     button->dispose();
@@ -108,16 +106,16 @@ TEST_F(Buttons, ASpriteHeldLongDoesNotTrigger) {
     mark->name("selectObject");
     sprite->add(mark);
     sprite->longPressDuration(0.5);
-    listen(show(sprite), {"triggered", "change", "longPress"});
+    listen(put(sprite), {"triggered", "change", "longPress"});
 
     sendTouch(Phase::began, {50, 25});
-    play(2);
+    pass(2);
     sendTouch(Phase::ended, {50, 25});
     EXPECT_EQ(heard(), "longPress");
     EXPECT_TRUE(mark->visible());
 
     tapOn(sprite);
-    play(1);
+    pass(1);
     EXPECT_EQ(heard(), "triggered change");
     EXPECT_FALSE(mark->visible());
 }
@@ -132,7 +130,7 @@ TEST_F(Toggles, AGroupKeepsOneOfAnyKindSelected) {
     const auto group = make<ToggleGroup>();
     listen(group, {"change"});
     const std::vector<Ref<DisplayObject>> all{button, sprite, sets};
-    for (const auto& toggle : all) group->add(show(toggle));
+    for (const auto& toggle : all) group->add(put(toggle));
     const auto state = [&] { return std::vector{button->isSelected(), sprite->isSelected(), sets->isSelected()}; };
     EXPECT_EQ(state(), (std::vector{true, false, false}));
     EXPECT_EQ(heard(), "");
@@ -152,7 +150,7 @@ TEST_F(Toggles, AGroupKeepsOneOfAnyKindSelected) {
 }
 
 TEST_F(Toggles, AToggleFlipsBeforeItTellsAndAListenerMayChooseAgain) {
-    const auto first = show(plainButton()), second = show(plainButton(0, 100));
+    const auto first = put(plainButton()), second = put(plainButton(0, 100));
     first->isToggle(true);
     second->isToggle(true);
     listen(first, {"triggered", "change"});
@@ -172,7 +170,7 @@ TEST_F(Toggles, AToggleFlipsBeforeItTellsAndAListenerMayChooseAgain) {
 TEST_F(Taps, TheLastStepCountsAndMayDisposeItsControl) {
     for (const auto& control : std::vector<Ref<DisplayObject>>{plainButton(), buttonSprite(), make<Quad>(100, 50)}) {
         std::string steps;
-        tap(show(control), [&] { steps += "old "; });
+        tap(put(control), [&] { steps += "old "; });
         press(control, [&] { steps += "press "; });
         tap(control, [&](DisplayObject& tapped) {
             steps += "tap ";
@@ -185,5 +183,5 @@ TEST_F(Taps, TheLastStepCountsAndMayDisposeItsControl) {
     }
 }
 
-}
-}
+} // namespace
+} // namespace zizod

@@ -1,7 +1,7 @@
 #include "controls/clip_image.h"
 #include "controls/color_matrix.h"
+#include "controls/control_fixture.h"
 #include "controls/display_group.h"
-#include "controls/gestures.h"
 #include "controls/numeric_stepper.h"
 #include "controls/pixel_mask_display_object.h"
 #include "controls/progress_bar.h"
@@ -11,13 +11,9 @@
 namespace zizod {
 namespace {
 
-using Layout = ControlTest;
-using Values = ControlTest;
-using Pictures = ControlTest;
-
-Ref<Texture> blank(int width, int height) {
-    return Texture::from(Bitmap{width, height, std::vector<uint32_t>(width * height, 0xFFFFFFFF)});
-}
+using Layout = ControlFixture;
+using Values = ControlFixture;
+using Pictures = ControlFixture;
 
 struct Probe : Control {
     using Control::invalidate;
@@ -35,8 +31,8 @@ TEST_F(Layout, RunsOnceForManyChangesParentsFirstAndNeverHangs) {
     };
     parent->add(child);
     parent->size(10, 20);
-    show(parent);
-    play();
+    put(parent);
+    step();
     EXPECT_EQ(order, "pc");
 
     int rounds = 0;
@@ -45,7 +41,7 @@ TEST_F(Layout, RunsOnceForManyChangesParentsFirstAndNeverHangs) {
         child->invalidate();
     };
     child->invalidate();
-    play();
+    step();
     EXPECT_EQ(rounds, 10);
 }
 
@@ -55,31 +51,31 @@ TEST_F(Values, StayBetweenTheEndsAndTellEachChange) {
     bar->backgroundSkin(make<Quad>(106, 26));
     bar->fillSkin(fill);
     bar->insets(3, 3, 3, 3);
-    listen(show(bar), {"change"});
+    listen(put(bar), {"change"});
     bar->maximum(200);
     bar->value(50);
     bar->value(50);
-    play();
+    step();
     EXPECT_EQ(heard(), "change");
     EXPECT_EQ(fill->bounds(), (Rect{3, 3, 25, 20}));
 
     bar->vertical(true);
-    play();
+    step();
     EXPECT_EQ(fill->bounds(), (Rect{3, 18, 100, 5}));
     bar->maximum(0);
-    play();
+    step();
     EXPECT_EQ(bar->value(), 0);
     EXPECT_FALSE(fill->visible());
 }
 
 TEST_F(Values, AClippedBarCutsItsFill) {
     const auto bar = make<ClipProgressBar>();
-    const auto fill = make<Image>(blank(50, 10));
+    const auto fill = make<Image>(plainTexture(50, 10));
     bar->backgroundSkin(make<Quad>(100, 20));
     bar->fillSkin(fill);
     fill->scale(0);
     bar->value(0.25);
-    show(bar);
+    put(bar);
     EXPECT_EQ(fill->bounds(), (Rect{0, 0, 25, 20}));
     EXPECT_EQ(fill->corners()[3], (Vertex{25, 20, 0.25, 1}));
 }
@@ -91,15 +87,15 @@ TEST_F(Values, AStepperStepsOnceForATapAndOnWhileHeld) {
     stepper->parts(less, more, field);
     stepper->size(300, 50);
     stepper->maximum(8);
-    show(stepper);
+    put(stepper);
     tapOn(less);
     tapOn(more);
-    play(1);
+    pass(1);
     EXPECT_EQ(field->text(), "1");
 
-    sendTouch(Phase::began, middleOf(more));
-    play(2);
-    sendTouch(Phase::ended, middleOf(more));
+    sendTouch(Phase::began, centreOf(more));
+    pass(2);
+    sendTouch(Phase::ended, centreOf(more));
     tapOn(less);
     tapOn(field);
     EXPECT_EQ(field->text(), "7");
@@ -111,14 +107,14 @@ TEST_F(Values, ASliderFollowsTheFinger) {
     const auto thumb = make<Quad>(20, 20);
     slider->parts(make<Quad>(220, 20), thumb);
     slider->maximum(100);
-    show(slider);
+    put(slider);
     dragBy({10, 10}, {150, 300});
     EXPECT_DOUBLE_EQ(slider->value(), 75);
     EXPECT_DOUBLE_EQ(thumb->x(), 150);
 }
 
 TEST_F(Pictures, AClipCutsAnImageInItsParentsUnits) {
-    const auto image = make<ClipImage>(blank(40, 20));
+    const auto image = make<ClipImage>(plainTexture(40, 20));
     image->scale(2);
     image->clipRect(Rect{20, 10, 100, 10});
     EXPECT_EQ(image->bounds(), (Rect{20, 10, 60, 10}));
@@ -131,7 +127,7 @@ TEST_F(Pictures, AClipCutsAnImageInItsParentsUnits) {
 
 TEST_F(Pictures, ADisplayGroupShowsOneSetAndOwnsThemAll) {
     const auto first = make<Quad>(1, 1), second = make<Quad>(1, 1), third = make<Quad>(1, 1);
-    const auto group = show(make<DisplayGroup>(std::vector<DisplayGroup::Set>{{first}, {second, third}}));
+    const auto group = put(make<DisplayGroup>(std::vector<DisplayGroup::Set>{{first}, {second, third}}));
     group->select(1);
     listen(second, {"removedFromStage"});
     group->select(1);
@@ -150,7 +146,7 @@ TEST_F(Pictures, APixelMaskShowsWhatItsMaskCoversAndFollowsIt) {
         const auto lit = [&](int x) { return picture.pixels[10 * picture.width + x] != picture.pixels.back(); };
         return std::pair{lit(10), lit(90)};
     };
-    const auto masked = show(make<PixelMaskDisplayObject>());
+    const auto masked = put(make<PixelMaskDisplayObject>());
     const auto mask = make<Quad>(50, 20);
     masked->maskObject(mask);
     EXPECT_EQ(shown(), std::pair(false, false));
@@ -182,5 +178,5 @@ TEST(ColorMatrices, GiveTheKnownRedRow) {
     }
 }
 
-}
-}
+} // namespace
+} // namespace zizod

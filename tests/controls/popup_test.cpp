@@ -1,6 +1,6 @@
 #include "controls/alert.h"
 #include "controls/callout.h"
-#include "controls/gestures.h"
+#include "controls/control_fixture.h"
 #include "controls/popup_manager.h"
 #include "controls/tap.h"
 #include "display/quad.h"
@@ -10,9 +10,9 @@
 namespace zizod {
 namespace {
 
-struct PopupLayer : ControlTest {
+struct PopupLayer : ControlFixture {
     PopupLayer() { PopupManager::current = &manager; }
-    Ref<Container> layer = show(make<Container>());
+    Ref<Container> layer = put(make<Container>());
     PopupManager manager{layer};
 };
 
@@ -21,7 +21,7 @@ TEST_F(PopupLayer, StayCentredOverAnOverlayThatCoversTheStage) {
     manager.addPopUp(popup);
     EXPECT_EQ(popup->bounds(), (Rect{310, 615, 100, 50}));
     popup->width(200);
-    play();
+    step();
     EXPECT_EQ(popup->x(), 260);
     Stage::get().fit({0, 0, 720, 1680}, 720, 1680);
     EXPECT_EQ(popup->y(), 815);
@@ -56,18 +56,25 @@ TEST_F(PopupLayer, ACalloutStandsWhereThereIsRoom) {
                  {{100, 600}, Callout::sideways, {200, 567}},
                  {{600, 0}, Callout::sideways, {384, 16}}};
     for (const auto& one : cases) {
-        const auto callout = Callout::show(make<Quad>(200, 100), show(plainButton(one.origin.x, one.origin.y)), one.from);
+        const auto callout =
+            Callout::show(make<Quad>(200, 100), put(plainButton(one.origin.x, one.origin.y)), one.from);
         EXPECT_EQ(callout->bounds(), (Rect{one.place.x, one.place.y, 216, 116}));
     }
 }
 
 TEST_F(PopupLayer, ACalloutOutlivesTheTouchThatOpenedItAndNoOther) {
-    const auto origin = show(plainButton(300, 100));
+    const auto origin = put(plainButton(300, 100));
     Ref<Callout> callout;
     press(origin, [&] { callout = Callout::show(make<Quad>(200, 100), origin); });
     const std::function<void()> ways[] = {
-        [] { sendTouch(Phase::began, {5, 5}); },          [&] { dragBy(middleOf(callout), {0, 500}); },
-        [] { EXPECT_TRUE(sendKey(keys::escape)); },       [] { EXPECT_TRUE(sendKey(keys::back)); },
+        [] {
+            sendTouch(Phase::began, {5, 5});
+        },
+        [&] {
+            dragBy(centreOf(callout), {0, 500});
+        },
+        [] { EXPECT_TRUE(sendKey(keys::escape)); },
+        [] { EXPECT_TRUE(sendKey(keys::back)); },
         [&] { origin->dispose(); },
     };
     for (const auto& way : ways) {
@@ -85,7 +92,7 @@ TEST_F(PopupLayer, AnAlertTellsWhichButtonClosedIt) {
     for (int i = 0; i < 300; ++i) text += "很长";
     const auto alert = make<Alert>(text, "提示", std::vector<Alert::Button>{{"甲"}, {"乙"}, {"丙"}});
     manager.addPopUp(alert);
-    play();
+    step();
     EXPECT_EQ(alert->bounds(), (Rect{110, 390, 500, 500}));
     EXPECT_LT(search::first("button2")->bounds(alert).right(), 500);
 
@@ -97,5 +104,5 @@ TEST_F(PopupLayer, AnAlertTellsWhichButtonClosedIt) {
     EXPECT_EQ(layer->count(), 0);
 }
 
-}
-}
+} // namespace
+} // namespace zizod

@@ -1,4 +1,4 @@
-#include "controls/gestures.h"
+#include "controls/control_fixture.h"
 #include "controls/kept_list.h"
 #include "controls/tap.h"
 #include "display/quad.h"
@@ -9,25 +9,25 @@ namespace {
 using testing::ElementsAre;
 
 /// A box of 300 by 400 round content that is 2,000 high.
-struct Scrolling : ControlTest {
+struct Scrolling : ControlFixture {
     Scrolling() {
         box->size(300, 400);
         box->content().add(make<Quad>(300, 2000));
-        show(box);
+        put(box);
     }
     Ref<ScrollBox> box = make<ScrollBox>();
 };
 
 TEST_F(Scrolling, FollowsTheFingerGlidesOnAndRests) {
     dragBy({100, 300}, {-80, -200});
-    play(1);
+    pass(1);
     EXPECT_NEAR(box->position().y, 200, 1e-6);
     EXPECT_EQ(box->position().x, 0);
 
     listen(box, {"scrollStart", "scrollEnd"});
     dragBy({100, 300}, {0, -200}, 0.2, true);
     EXPECT_TRUE(box->isScrolling());
-    play(3);
+    pass(3);
     EXPECT_NEAR(box->position().y, 790, 30);
     EXPECT_FALSE(box->isScrolling());
     EXPECT_EQ(heard(), "scrollStart scrollEnd");
@@ -40,7 +40,7 @@ TEST_F(Scrolling, SpringsBackFromBeyondItsEndsOnlyWhenElastic) {
         box->setEventListener(scope, "scroll", [&] { least = std::min(least, box->position().y); });
         box->scrollToPosition(0, 300);
         dragBy({100, 50}, {0, 250}, 0.1, true);
-        play(2);
+        pass(2);
         EXPECT_EQ(least < 0, elastic);
         EXPECT_EQ(box->position().y, 0);
         EXPECT_FALSE(box->isScrolling());
@@ -59,7 +59,7 @@ TEST_F(Scrolling, ADragOrAFingerThatStopsAGlideIsNoTap) {
         dragBy({x, 300}, {0, -100}, 0.1, true);
         tapAt({x, 200});
         const Point stoppedAt = box->position();
-        play(0.5);
+        pass(0.5);
         EXPECT_EQ(box->position(), stoppedAt);
         EXPECT_EQ(taps, 0);
         dragBy({x, 300}, {0, -5});
@@ -78,7 +78,7 @@ TEST_F(Scrolling, AJumpIsToldWithTheNextLayoutAndAHandlerMaySetItBack) {
     box->scrollToPosition(0, 9999);
     EXPECT_EQ(box->position().y, 1600);
     EXPECT_EQ(heard(), "");
-    play();
+    step();
     EXPECT_EQ(heard(), "scrollStart scroll scrollEnd");
 
     box->addEventListener(scope, "scroll", [&] { box->scrollToPosition(0, std::max(box->position().y, 1500.0)); });
@@ -88,19 +88,19 @@ TEST_F(Scrolling, AJumpIsToldWithTheNextLayoutAndAHandlerMaySetItBack) {
 
 TEST_F(Scrolling, WheelNotchesAddUp) {
     sendWheel({100, 100}, 0, 1);
-    play(1);
+    pass(1);
     const double notch = box->position().y;
     EXPECT_GT(notch, 0);
     sendWheel({100, 100}, 0, 1);
-    play();
+    step();
     sendWheel({100, 100}, 0, 1);
-    play(1);
+    pass(1);
     EXPECT_DOUBLE_EQ(box->position().y, 3 * notch);
 }
 
 TEST_F(Scrolling, PagesTurnForAFlickOrHalfTheirLength) {
     box->pages(true);
-    play();
+    step();
     EXPECT_EQ(box->pageCount(), 5);
     const struct {
         double distance;
@@ -109,7 +109,7 @@ TEST_F(Scrolling, PagesTurnForAFlickOrHalfTheirLength) {
     } moves[] = {{-100, false, 0}, {-100, true, 1}, {-250, false, 2}, {-250, true, 3}, {100, true, 2}};
     for (const auto& move : moves) {
         dragBy({100, 280}, {0, move.distance}, 0.1, move.flicks);
-        play(1);
+        pass(1);
         EXPECT_EQ(box->position().y, 400 * move.page);
     }
 }
@@ -131,7 +131,7 @@ TEST_F(Scrolling, FlowsPlaceTheChildren) {
     for (const auto& one : cases) {
         box->flow(one.flow);
         box->pages(one.pages);
-        play();
+        step();
         const auto last = box->content().at(6);
         EXPECT_EQ((Point{last->x(), last->y()}), one.last) << &one - cases;
         EXPECT_EQ(box->end(), one.end) << &one - cases;
@@ -139,9 +139,10 @@ TEST_F(Scrolling, FlowsPlaceTheChildren) {
 }
 
 /// A list of 300 by 400 whose rows are named after their index.
-struct Lists : ControlTest {
+struct Lists : ControlFixture {
     Lists() { list->size(300, 400); }
-    void fill(int count, std::function<double(int)> height = [](int) { return 100; }, double width = 300) {
+    void fill(
+        int count, std::function<double(int)> height = [](int) { return 100; }, double width = 300) {
         list->rows(count, [=, this](int index) {
             ++asked;
             const auto row = make<Quad>(width, height(index));
@@ -158,12 +159,12 @@ struct Lists : ControlTest {
 TEST_F(Lists, HoldOnlyTheRowsInSightAndScrollOnWhenTheTouchedOneHasGone) {
     listen(list, {"created", "rowAdded"});
     fill(10'000);
-    show(list);
+    put(list);
     EXPECT_EQ(heard(), "rowAdded rowAdded rowAdded rowAdded created");
     EXPECT_EQ(asked, 4);
 
     dragBy({100, 390}, {0, -850}, 0.5);
-    play(1);
+    pass(1);
     EXPECT_NEAR(list->position().y, 850, 1e-6);
     EXPECT_FALSE(list->isScrolling());
     EXPECT_EQ(list->content().count(), 5);
@@ -175,7 +176,7 @@ TEST_F(Lists, RowsOfUnknownHeightNeitherMissTheEndNorJumpOnTheWayBack) {
     const auto height = [](int index) { return 40 + index % 5 * 30; };
     fill(1000, height);
     list->scrollToEnd();
-    show(list);
+    put(list);
     EXPECT_EQ(place(999).bottom(), 400);
 
     const double before = place(997).y;
@@ -184,13 +185,13 @@ TEST_F(Lists, RowsOfUnknownHeightNeitherMissTheEndNorJumpOnTheWayBack) {
     EXPECT_EQ(place(996).bottom(), place(997).y);
 
     list->scrollToRow(500, 0.3);
-    play(1);
+    pass(1);
     EXPECT_EQ(place(500).y, 0);
 }
 
 TEST_F(Lists, ATapSelectsAndTheSelectionStaysOnItsItem) {
     fill(10);
-    listen(show(list), {"change", "triggered"});
+    listen(put(list), {"change", "triggered"});
     tapAt({100, 250});
     tapAt({100, 250});
     EXPECT_EQ(heard(), "change triggered triggered");
@@ -206,8 +207,9 @@ TEST_F(Lists, ATapSelectsAndTheSelectionStaysOnItsItem) {
 TEST_F(Lists, WideRowsTakeALineOfTheirOwn) {
     list->flow({.kind = Flow::tiles});
     list->wide([](int index) { return index % 5 == 0; });
-    fill(10, [](int index) { return index % 5 ? 80 : 30; }, 100);
-    show(list);
+    fill(
+        10, [](int index) { return index % 5 ? 80 : 30; }, 100);
+    put(list);
     EXPECT_EQ(place(3), (Rect{200, 30, 100, 80}));
     EXPECT_EQ(place(5), (Rect{0, 190, 100, 30}));
     EXPECT_EQ(place(6), (Rect{0, 220, 100, 80}));
@@ -225,9 +227,9 @@ struct HeroRow : Quad {
 
 TEST_F(Lists, AKeptListKeepsARowForEachId) {
     KeptList<Hero, HeroRow> heroes;
-    heroes = {show(list), {}, &Hero::id, [](auto& row, auto& hero) { row->name(hero->name); }};
+    heroes = {put(list), {}, &Hero::id, [](auto& row, auto& hero) { row->name(hero->name); }};
     const auto names = [&] {
-        play();
+        step();
         std::string all;
         for (const auto& row : list->content().children()) all += row->name();
         return all;
@@ -255,5 +257,5 @@ TEST_F(Lists, AKeptListKeepsARowForEachId) {
     EXPECT_FALSE(heroes.row(1));
 }
 
-}
-}
+} // namespace
+} // namespace zizod

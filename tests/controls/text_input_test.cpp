@@ -1,19 +1,19 @@
-#include "controls/gestures.h"
+#include "controls/control_fixture.h"
 #include "controls/text_input.h"
 #include "display/search.h"
 
 namespace zizod {
 namespace {
 
-struct Typing : ControlTest {
+struct Typing : ControlFixture {
     Typing() {
         input->size(200, 50);
         input->format({.size = 20});
         input->prompt("名字");
-        show(input);
+        put(input);
     }
     std::string shown() {
-        play();
+        step();
         return std::string(trimmed(search::words(input)));
     }
     Ref<TextInput> input = make<TextInput>();
@@ -67,7 +67,7 @@ TEST_F(Typing, AListenerMayCorrectTheTextAndAPasswordIsNeverShown) {
 TEST_F(Typing, TheEndOfALongTextStaysInSight) {
     tapOn(input);
     sendText(std::string(80, 'w'));
-    play();
+    step();
     const auto field = as<UITextField>(search::first("~www"));
     EXPECT_NEAR(field->toStage({field->caretAt(80).x, 0}).x, 198, 1);
 }
@@ -75,7 +75,7 @@ TEST_F(Typing, TheEndOfALongTextStaysInSight) {
 TEST_F(Typing, TheFocusEndsInEveryWay) {
     const auto other = make<TextInput>();
     const std::function<void()> ways[] = {
-        [] { tapAt({500, 500}); },      [] { sendKey(keys::escape); },    [&] { show(other)->focused(true); },
+        [] { tapAt({500, 500}); },       [] { sendKey(keys::escape); },    [&] { put(other)->focused(true); },
         [&] { input->editable(false); }, [&] { input->isEnabled(false); }, [&] { input->dispose(); },
     };
     listen(input, {"focusIn", "focusOut"});
@@ -91,5 +91,5 @@ TEST_F(Typing, TheFocusEndsInEveryWay) {
     EXPECT_FALSE(Keyboard::get().focused());
 }
 
-}
-}
+} // namespace
+} // namespace zizod

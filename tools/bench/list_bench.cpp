@@ -54,5 +54,5 @@ void scrolling() {
 
 const Benchmark lists("list", scrolling);
 
-}
-}
+} // namespace
+} // namespace zizod::bench
