@@ -11,6 +11,7 @@
 #include "game/feature_hooks.h"
 #include "game/pet_team_data.h"
 #include "game/player_pushes.h"
+#include "messages/opening.h"
 #include "platform/loop.h"
 #include "shell/channel_kit.h"
 #include "shell/player_info.h"
