@@ -1,7 +1,5 @@
 #include "view_model.h"
 
-#include <set>
-
 #include "base/text.h"
 #include "platform/bad_document.h"
 
@@ -111,6 +109,11 @@ std::map<std::string, ViewModel> viewsOf(const std::string& layout, const Layout
         if (const std::string view = root ? collector.classOf(*root) : ""; !view.empty())
             collector.views[view].sources.push_back(name);
     return std::move(collector.views);
+}
+
+bool isKnownKind(const std::string& kind) {
+    static const auto pieces = split("up hover down disable status f rect layerobject", ' ');
+    return typeOfKind.contains(kind) || std::ranges::count(pieces, kind);
 }
 
 std::string identifier(std::string name) {

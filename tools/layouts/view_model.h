@@ -27,6 +27,9 @@ struct ViewModel {
 /// Throws when a layout can't be turned into C++.
 std::map<std::string, ViewModel> viewsOf(const std::string& layout, const LayoutDocument& document);
 
+/// Whether a node of this kind is built, or is a piece of one that is, such as a key frame.
+bool isKnownKind(const std::string& kind);
+
 /// A name as C++ allows it: what is no letter or digit becomes a low line, and so "class" is "class_".
 std::string identifier(std::string name);
 

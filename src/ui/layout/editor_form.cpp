@@ -115,6 +115,7 @@ Node convert(const Xml& element, const std::string& place) {
     Node node = plainNode(element);
     addMembers(node, element, inside);
     if (isContainer(element.name)) {
+        if (instanceOf) node.set("template", *instanceOf);
         node.set("linkname", hasNamedChild(element) && (name || instanceOf) ? inside : "");
         node.setList("ui", convertChildren(&element, inside));
     }

@@ -1,0 +1,34 @@
+#include "game/pack_icon_count_panel.h"
+
+#include "game/back_pack_data_model.h"
+#include "views/ui101.h"
+
+namespace zizod {
+
+PackIconCountPanel::PackIconCountPanel() : view_(make<UI101_L_icon_PackIconCount>()) {
+    add(view_);
+    view_->countTxt->touchable(false);
+    view_->countTxt->autoScale(false);
+    view_->countTxt->isHtmlText(true);
+}
+
+void PackIconCountPanel::setDataWithLink(Ref<PackUnitDto> unit) {
+    unit_ = std::move(unit);
+    icon_ = showIcon(view_, unit_, {.scale = 0.8, .number = false, .name = false});
+}
+
+void PackIconCountPanel::updata(Ref<PackUnitDto> unit) {
+    unit_ = std::move(unit);
+    if (icon_) setDataWithLink(unit_);
+}
+
+void PackIconCountPanel::count(int needed) {
+    needed_ = needed;
+    owned_ = unit_ ? BackPackDataModel::instance().getUnitNum(unit_) : 0;
+    if (!unit_) return;
+    const std::string owned = std::to_string(owned_);
+    view_->countTxt->text((isEnough() ? owned : "<font color='#f7231d'>" + owned + "</font>") + "/" +
+                          std::to_string(needed_));
+}
+
+} // namespace zizod
