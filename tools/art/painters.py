@@ -151,7 +151,7 @@ def words(size, scale, text, height, colour, edge=draw.INK):
     """One centred line, `height` high or "full"; smaller where it wouldn't fit."""
 
     def line(w, h):
-        ems = sum(1 if ord(character) > 0x2500 else 0.6 for character in text) + 0.14
+        ems = sum(1 if ord(one) > 0x2500 else 0.54 if one.isdigit() else 0.66 for one in text) + 0.1
         letter = min(h * 0.92 if height == "full" else float(height), w / ems)
         return draw.text(w / 2, h / 2 + letter * 0.37, text, letter, colour, "middle", stroke=edge, sw=letter * 0.14)
 

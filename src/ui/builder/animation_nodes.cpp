@@ -40,7 +40,8 @@ Ref<FrameTween> stillLayer(const Ref<DisplayObject>& still, int offset, int coun
 Ref<DisplayObject> NodeBuilder::start(IAnimation& animation, const Node& node) const {
     fillCommonProperties(animation.object(), node);
     if (node.given("eventInfo")) animation.frameEvents(frameEventsOf(node));
-    animation.play();
+    // Every frame that is played makes the object visible, so a hidden one waits until code plays it.
+    if (animation.object().visible()) animation.play();
     animation.schedule();
     return &animation.object();
 }
