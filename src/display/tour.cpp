@@ -38,12 +38,6 @@ std::optional<Point> placeIn(const Arguments& arguments, size_t count) {
     return {};
 }
 
-void savePicture(const std::string& name) {
-    const char* folder = std::getenv("ZIZOD_PICTURES");
-    const Path file = Path(folder ? folder : "build/pictures") / (name + ".png");
-    if (!files::write(file, writePng(Stage::get().capture()))) throw std::runtime_error("can't write " + file.string());
-}
-
 void pressKey(const std::string& name) {
     static const std::map<std::string, int> codes = {{"backspace", keys::backspace},
                                                      {"tab", keys::tab},
@@ -202,6 +196,12 @@ private:
 };
 
 } // namespace
+
+void savePicture(const std::string& name) {
+    const char* folder = std::getenv("ZIZOD_PICTURES");
+    const Path file = Path(folder ? folder : "build/pictures") / (name + ".png");
+    if (!files::write(file, writePng(Stage::get().capture()))) throw std::runtime_error("can't write " + file.string());
+}
 
 void startTour(const std::string& file) { Tour::get().start(file); }
 

@@ -16,4 +16,7 @@ void startTour(const std::string& file);
 using TourWord = std::function<bool(const std::vector<std::string>& arguments)>;
 void addTourWord(const std::string& word, TourWord action);
 
+/// Writes what the window shows to NAME.png in $ZIZOD_PICTURES, else in build/pictures. Tests may call it too.
+void savePicture(const std::string& name);
+
 } // namespace zizod

@@ -51,8 +51,10 @@ const char* pictureEnding(std::string_view kind, const char* plain = ".png") {
 
 void addFromBundle(const std::optional<Assets::Documents>& bundle, const std::string& name) {
     if (!bundle || Assets::getXml(name)) return;
-    if (const auto found = bundle->find(name); found != bundle->end())
-        Assets::common().addXml(name, readXml(found->second, name));
+    const auto found = bundle->find(name);
+    if (found == bundle->end()) return;
+    // A broken description is reported, and the screen that asks for it loads all the same.
+    Loop::get().event([&] { Assets::common().addXml(name, readXml(found->second, name)); });
 }
 
 Ref<Texture> partOf(const std::string& atlasName, const std::string& prefix, int64_t number) {
