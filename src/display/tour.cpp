@@ -120,7 +120,7 @@ private:
             const TourLine& line = lines_[next_];
             if (!words.contains(line.word)) return fail("there is no such word");
             if (words.at(line.word)(line.arguments)) return turnTo(next_ + 1);
-            if (line.word != "pause" && waited() > patience_) fail("waited in vain");
+            if (!pause_ && moves_ == 0 && waited() > patience_) fail("waited in vain");
         } catch (const std::exception& fault) {
             fail(fault.what());
         }
