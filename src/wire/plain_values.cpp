@@ -36,21 +36,22 @@ Value RecordBuilder::build(const Value& plain, const RecordType* expected) const
         expected = catalogue_.named(name->text());
         if (!expected) throw BadMessage("there is no record " + name->toText());
     }
-    if (expected && plain.isMap()) return buildRecord(*expected, plain);
-    return changed(plain, [&](const Value& part) { return build(part, expected); });
+    if (!expected || !plain.isMap()) return changed(plain, [&](const Value& part) { return build(part, expected); });
+    const auto record = start(*expected, plain);
+    fill(*record, plain);
+    return record;
 }
 
 Ref<Record> RecordBuilder::start(const RecordType& type, const Value&) const { return type.create(); }
 
-Ref<Record> RecordBuilder::buildRecord(const RecordType& type, const Value& plain) const {
-    const auto record = start(type, plain);
+void RecordBuilder::fill(Record& record, const Value& plain) const {
+    const RecordType& type = record.recordType();
     for (const auto& [name, member] : plain.members()) {
         if (name == classMember_) continue;
         const Field* field = type.field(name);
         if (!field) throw BadMessage(std::string(type.name()) + " has no field " + name);
-        field->set(*record, build(member, classOf(*field->type)));
+        field->set(record, build(member, classOf(*field->type)));
     }
-    return record;
 }
 
 } // namespace zizod

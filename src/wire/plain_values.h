@@ -24,10 +24,9 @@ public:
 protected:
     /// The record into which the members of `plain` are then written.
     virtual Ref<Record> start(const RecordType& type, const Value& plain) const;
+    void fill(Record& record, const Value& plain) const;
 
 private:
-    Ref<Record> buildRecord(const RecordType& type, const Value& plain) const;
-
     const RecordCatalogue& catalogue_;
     std::string classMember_;
 };

@@ -1,0 +1,40 @@
+#include "connector/actions/player_action.h"
+#include "connector/actions/sns_action.h"
+#include "connector/actions/sociaty_action.h"
+#include "practice/answers.h"
+
+namespace zizod::practice {
+namespace {
+
+Ref<TargetInfoDto> cardOf(Visit& visit, const std::string& playerId) {
+    const auto card = visit.world.record<TargetInfoDto>(visit.world.card(playerId));
+    if (!card) throw Refusal(Errors::PLAYER_NOT_EXIST, "玩家不存在");
+    return card;
+}
+
+Ref<FriendPlayerDto> friendInfo(Visit& visit, const std::string& playerId) {
+    const auto& friends = visit.kept<SnsDto>("/sns/snsDto").friends;
+    const auto listed = std::ranges::find(friends, playerId, &FriendPlayerDto::id);
+    if (listed == friends.end()) throw Refusal(Errors::FRIENDID_NOT_EXIST, "好友不存在");
+    const auto card = cardOf(visit, playerId);
+    const auto full = make<FriendPlayerDto>(**listed);
+    full->battleMemberDto = card->battleMemberDto;
+    full->experienceDto = card->experienceDto;
+    return full;
+}
+
+Ref<SociatyDto> ownGuild(Visit& visit) {
+    if (visit.player().sociatyId.empty()) throw Refusal(Errors::SOCIATY_IS_NULL, "尚未加入英灵殿");
+    return &visit.kept<SociatyDto>("/sociaty/sociatyInfo");
+}
+
+} // namespace
+
+void answerPeople(Answers& answers) {
+    answers.on(PlayerAction::getBattleTarget,
+               [](Visit& visit, int /*type*/, const std::string& id, int /*team*/) { return cardOf(visit, id); });
+    answers.on(SnsAction::friendInfo, friendInfo);
+    answers.on(SociatyAction::sociatyInfo, ownGuild);
+}
+
+} // namespace zizod::practice

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "messages/envelope.h"
+#include "platform/tcp_socket.h"
+#include "wire/frames.h"
+
+namespace zizod::practice {
+
+/// The gateway's end of one connection, up to where requests come out and records go in. It takes over whatever key the
+/// client opens the handshake with.
+class Link {
+public:
+    static constexpr uint32_t GATEWAY_ID = 3, SERVICE_ID = 1;
+
+    Link(Ref<TcpSocket> socket, uint32_t clientId, std::function<void(GeneralRequest&)> onRequest);
+    Link(const Link&) = delete;
+    ~Link() { close(); }
+
+    bool isOpen() const { return socket_->connected(); }
+    bool joined() const { return joined_ && isOpen(); }
+    /// Ends with the link.
+    Scope& scope() { return socket_->scope(); }
+
+    void send(Bytes messageBody) { write(Forward{std::move(messageBody)}); }
+    void close() { socket_->dispose(); }
+
+private:
+    void receive();
+    bool skipPreamble();
+    void execute(Packet& packet);
+    void write(Packet::Body body);
+
+    Ref<TcpSocket> socket_;
+    uint32_t clientId_;
+    std::function<void(GeneralRequest&)> onRequest_;
+    std::optional<Bytes> opening_ = Bytes(); ///< The first bytes, until it is clear where the first frame begins.
+    Frames frames_;
+    bool joined_ = false;
+};
+
+} // namespace zizod::practice

@@ -1,0 +1,235 @@
+#include "connector/actions/data_cache_action.h"
+#include "connector/actions/login_action.h"
+#include "connector/actions/newbie_action.h"
+#include "connector/actions/party_action.h"
+#include "connector/actions/pet_action.h"
+#include "connector/actions/player_action.h"
+#include "connector/actions/pve_battle_action.h"
+#include "connector/actions/rival_action.h"
+#include "connector/actions/store_action.h"
+#include "connector/connector_socket.h"
+#include "connector/request_list.h"
+#include "messages/catalogue.h"
+#include "platform/run_until.h"
+#include "platform/temporary_storage.h"
+#include "practice/gateway_fixture.h"
+#include "practice/visit.h"
+#include "wire/message_body.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+using practice::Errors;
+using testing::ElementsAre;
+
+struct PracticeGateway : testing::Test, GatewayFixture {
+    /// Fills with the pushes of one class.
+    template<class Push> std::shared_ptr<std::vector<Ref<Push>>> collect() {
+        const auto pushes = std::make_shared<std::vector<Ref<Push>>>();
+        ConnectorManager::addBroadcastProcessor<Push>([pushes](Push& push) { pushes->push_back(&push); });
+        return pushes;
+    }
+
+    int errorOf(const GeneralRequest& request) {
+        const auto error = as<ErrorResponse>(exchange(request));
+        return error ? error->errorCode : 0;
+    }
+
+    Ref<PackUnitDto> stackOf(int staticId) {
+        for (const auto backpack = replyTo(PlayerAction::backpack()); const auto& unit : backpack->packs)
+            if (unit->staticId == staticId) return unit;
+        return {};
+    }
+};
+
+TEST_F(PracticeGateway, ANewNameCreatesItsRoleAndStartsFresh) {
+    connect();
+    EXPECT_EQ(errorOf(PlayerAction::backpack()), Errors::PLAYER_NOT_EXIST);
+    EXPECT_EQ(replyTo(DataCacheAction::getData())->configDto->RECOVER_STRENGTH_TIME, 6);
+    EXPECT_EQ(replyTo(LoginAction::getAccount2("ann", "1", ""))->id, "");
+
+    const auto create = [](const char* nickname, int look) {
+        return LoginAction::createPlayer2("ann", nickname, look, "", "1", "", "");
+    };
+    EXPECT_EQ(errorOf(create("皓月城主", 10003)), Errors::NICKNAME_EXIST);
+    EXPECT_EQ(errorOf(create("安安", 11005)), Errors::FASHION_IS_NULL);
+    const auto player = replyTo(create("安安", 10003));
+    EXPECT_EQ(errorOf(create("再来", 10003)), Errors::ACCOUNT_EXIST);
+
+    EXPECT_EQ(player->grade, 1);
+    EXPECT_EQ(player->serverTime, Loop::get().date());
+    EXPECT_THAT(player->newbieStep, testing::StartsWith("10;"));
+    EXPECT_EQ(replyTo(LoginAction::playerSummary(true))->godsoul->inFashionId, 10003);
+    EXPECT_EQ(replyTo(LoginAction::getAccount2("ann", "1", ""))->id, player->id);
+    EXPECT_EQ(errorOf(LoginAction::login2("1", "ann", "", "")), Errors::PLAYER_NOT_EXIST);
+
+    replyTo(NewbieAction::clickOpenFunction(2));
+    EXPECT_EQ(replyTo(NewbieAction::openFunctionEffectState())->stateStr, "0;0;1;0;0;0;0;0;0;0;0;0;0;0;0;0;0;0");
+}
+
+TEST_F(PracticeGateway, ShortRecordsOfTheWorldArriveWhole) {
+    EXPECT_EQ(login()->grade, 45);
+    EXPECT_EQ(replyTo(NewbieAction::openFunctionEffectState())->stateStr, "1;1;1;1;1;1;1;1;1;1;1;1;1;1;1;1;1;1");
+
+    const auto mine = replyTo(PetAction::myPets());
+    const auto hero = mine->pets->itemsOf<PetDto>().at(0);
+    EXPECT_EQ(mine->teams->teams.at(0)->teamMemberDtos.at(0), hero);
+    EXPECT_EQ(hero->spine, 11021);
+    EXPECT_EQ(hero->skills.at(0)->skill->grade, 43);
+    EXPECT_NE(hero->skills.at(0)->skill->name, "");
+    EXPECT_EQ(hero->quality->needRune.at(0)->rune->index, 1);
+    EXPECT_EQ(hero->quality->needRune.at(5)->rune->index, 0);
+    EXPECT_EQ(hero->equips.at(0)->name, "锋芒符文");
+    EXPECT_EQ(as<ZizodPackItemDto>(stackOf(40008))->item->name, "低级体力药水");
+
+    const auto rival = replyTo(RivalAction::topCompetitor())->itemsOf<RivalPlayerDto>().at(0)->playerDto;
+    EXPECT_EQ(rival->name, "皓月城主");
+    EXPECT_EQ(rival->units.at(0)->icon, 11026);
+
+    const auto areas = replyTo(PveBattleAction::allInstances())->areas->itemsOf<AreaDto>();
+    EXPECT_TRUE(areas.front()->instances.at(0)->pass);
+    EXPECT_FALSE(areas.back()->pass);
+}
+
+TEST_F(PracticeGateway, EveryRequestGetsItsReplyOrAReasonedRefusal) {
+    login();
+    for (const RequestKind& kind : requestKinds()) {
+        const Value& ready = practice::World::get().ready(kind.path);
+        Request<GeneralResponse> request(kind.path, {});
+        if (ready.isMap() && !ready.has("@record")) request.params = {ready.members().at(0).first};
+        if (kind.name == "verifySdkLogin") request.params = {1, "{}"};
+
+        const auto reply = exchange(request);
+        if (const auto error = as<ErrorResponse>(reply)) {
+            EXPECT_TRUE(ready.isNone() && !kind.parameters.empty()) << kind.path << ": " << error->message;
+            EXPECT_NE(error->message, "服务器异常") << kind.path;
+        } else {
+            EXPECT_TRUE(reply->recordType().is(*kind.reply)) << kind.path << ": " << reply->className();
+        }
+    }
+    EXPECT_EQ(exchange(Request<GeneralResponse>("/no/such", {}))->className(), "SuccessResponse");
+}
+
+TEST_F(PracticeGateway, BuyingStaminaCostsMoreEachTimeAndIsPushed) {
+    const auto player = login("ann");
+    const auto wealth = collect<WealthNotify>();
+    const auto stamina = collect<StrengthNotify>();
+    EXPECT_EQ(errorOf(StoreAction::buyStrength()), Errors::STENGTH_IS_FULL);
+
+    gateway.account("ann")->player->vipDto->buyStrengthMaxTimes = 4;
+    for (const int price : {20, 20, 40}) {
+        gateway.command("set strength 10");
+        replyTo(StoreAction::buyStrength());
+        settle();
+        EXPECT_EQ(wealth->back()->point, player->point -= price);
+        EXPECT_EQ(stamina->back()->strength, 90);
+    }
+    gateway.command("set point 39");
+    EXPECT_EQ(errorOf(StoreAction::buyStrength()), Errors::POINT_NOT_ENOUGH);
+    gateway.command("give 2 1");
+    EXPECT_EQ(errorOf(StoreAction::buyStrength()), 0);
+    gateway.command("set strength 10");
+    EXPECT_EQ(errorOf(StoreAction::buyStrength()), Errors::STORE_BUY_STENGTH_TIMES_OUT);
+}
+
+TEST_F(PracticeGateway, StaminaGrowsToItsCapAndTheDayTurns) {
+    login("ann");
+    const auto stamina = collect<StrengthNotify>();
+    const auto days = collect<ServerTimeNotify>();
+    gateway.command("set strength 10");
+    gateway.command("set buyStrengthTimes 2");
+    Loop::get().step(2 * 360 + 60);
+    settle();
+    EXPECT_EQ(stamina->back()->strength, 12);
+    EXPECT_NEAR(stamina->back()->recoverTime, 300'000, 1000);
+
+    days->clear();
+    Loop::get().step(25 * 3600);
+    settle();
+    EXPECT_EQ(stamina->back()->strength, 100);
+    EXPECT_EQ(days->size(), 1);
+    EXPECT_EQ(gateway.account("ann")->player->buyStrengthTimes, 0);
+}
+
+TEST_F(PracticeGateway, ExperienceRaisesLevels) {
+    login("ann");
+    const auto levels = collect<ExpNotify>();
+    gateway.command("give 6 5");
+    gateway.command("give 6 30");
+    settle();
+    ASSERT_EQ(levels->size(), 2);
+    EXPECT_FALSE(levels->at(0)->upgrade);
+    const ExpNotify& raised = *levels->at(1);
+    EXPECT_TRUE(raised.upgrade);
+    EXPECT_THAT((std::array{raised.grade, raised.exp, raised.maxExp, raised.maxStrength}), ElementsAre(3, 4, 27, 102));
+}
+
+TEST_F(PracticeGateway, UsedItemsLeaveTheBackpackAndTheirContentsEnterIt) {
+    login("ann");
+    const auto pack = stackOf(43011);
+    const auto use = [&](const char* count) { return PlayerAction::useItem(pack->packId, 43011, {{"itemCount", count}}); };
+    EXPECT_EQ(errorOf(use("2")), Errors::ZIZOD_ITEM_NOT_ENOUGH);
+    EXPECT_EQ(errorOf(use("-1")), Errors::ZIZOD_ITEM_NOT_ENOUGH);
+
+    const auto bundle = replyTo(use("1"))->petOrItemDto;
+    EXPECT_THAT(bundle->backpackChange->deletePacks, ElementsAre(pack->packId));
+    EXPECT_EQ(bundle->backpackChange->modifyPacks.size(), 3);
+    EXPECT_EQ(stackOf(40008)->count, 3);
+    EXPECT_EQ(gateway.account("ann")->player->money, 25000);
+    EXPECT_EQ(errorOf(use("1")), Errors::ITEM_NOT_EXIST);
+}
+
+TEST_F(PracticeGateway, AccountsOutliveTheGatewayOnDisk) {
+    const TemporaryStorage disk;
+    std::string id;
+    {
+        GatewayFixture first({.accounts = disk.path()});
+        id = first.login("../ann")->id;
+        first.replyTo(PartyAction::getKeyReward("XINGPAI666"));
+    }
+    GatewayFixture second({.accounts = disk.path()});
+    EXPECT_NE(second.login("bob")->id, id);
+    const auto player = second.login("../ann");
+    EXPECT_EQ(player->id, id);
+    EXPECT_EQ(player->point, 400);
+    EXPECT_EQ(errorOf(PartyAction::getKeyReward("XINGPAI666")), Errors::KEY_IS_USED);
+    EXPECT_EQ(replyTo(PetAction::myPets())->pets->items.size(), 3);
+}
+
+TEST_F(PracticeGateway, ASecondLoginEndsTheFirst) {
+    const auto player = login("ann");
+    const auto told = collect<DuplicateLoginNotify>();
+
+    auto settings = config();
+    settings.tgw = true;
+    const auto other = make<ConnectorSocket>(settings);
+    other->connect();
+    ASSERT_TRUE(runUntil([&] { return other->state() == ConnectorStatus::JOINED; }));
+    other->writePacket(1, Forward{packMessage(make<GeneralRequest>(LoginAction::login2(player->id, "ann", "", "")))});
+    settle();
+
+    EXPECT_EQ(told->size(), 1);
+    EXPECT_EQ(errorOf(PlayerAction::backpack()), Errors::PLAYER_NOT_EXIST);
+}
+
+TEST_F(PracticeGateway, TheConsoleTroublesOnlyTheRequestItNames) {
+    login("ann");
+    gateway.command("refuse /pet/myPets 不 行");
+    gateway.command("delay 0.5 /player/backpack");
+    gateway.command(R"(reply /rival/lastQuota LastRivalQuotaDto {"quota": 9})");
+    EXPECT_EQ(replyTo(RivalAction::lastQuota())->quota, 9);
+    EXPECT_EQ(as<ErrorResponse>(exchange(PetAction::myPets()))->message, "不 行");
+    EXPECT_EQ(errorOf(PetAction::myPets()), 0);
+
+    const Ms asked = Loop::get().now();
+    EXPECT_GE(replyTo(PlayerAction::backpack())->received - asked, Ms(500));
+
+    for (const char* line : {"dance", "push Nothing", "push LabelDto {\"colour\": 1}", "push LabelDto [", "delay soon",
+                             "reply /a/b LogoutNotify", "give 99999 1", "set vipDto null"})
+        EXPECT_ANY_THROW(gateway.command(line)) << line;
+}
+
+} // namespace
+} // namespace zizod
