@@ -8,7 +8,8 @@
 
 namespace zizod::practice {
 
-/// All that the gateway keeps of one player. It is a record so that it can be saved: to keep something more, add a field.
+/// All that the gateway keeps of one player. It is a record so that it can be saved: to keep something more, add a
+/// field.
 struct Account : Record {
     Ref<ZizodPlayerDto> player;
     Many<Ref<PetDto>> pets;
@@ -19,9 +20,9 @@ struct Account : Record {
     Value stages;            // the stars of each stage that is passed, by its id
     Many<std::string> taken; // what can be had only once, such as "chest 3/1" or "code AILIN"
     std::string unlocksShown;
-    Value replies;             // the player's own versions of the world's ready replies, by path
-    int32_t keysMade = 0;     // numbers new stacks, heroes and orders
-    double lastRecovery = 0;   // when stamina last grew or was last full, in seconds since 1970
+    Value replies;           // the player's own versions of the world's ready replies, by path
+    int32_t keysMade = 0;    // numbers new stacks, heroes and orders
+    double lastRecovery = 0; // when stamina last grew or was last full, in seconds since 1970
     RECORD(Account, Record, "practice.Account", player, pets, teams, capacity, packs, soul, stages, taken, unlocksShown,
            replies, keysMade, lastRecovery)
 };

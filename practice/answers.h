@@ -13,7 +13,8 @@ public:
 
     /// Sets the handler of a builder's request. It takes the `Visit` and the builder's arguments (a map as a `Value`)
     /// and returns the builder's reply, or nothing where a `SuccessResponse` will do.
-    template<class Reply, class... Arguments, class Handler> void on(Request<Reply> (*builder)(Arguments...), Handler handler) {
+    template<class Reply, class... Arguments, class Handler>
+    void on(Request<Reply> (*builder)(Arguments...), Handler handler) {
         handlers_[builder(Arguments()...).action] = [handler](Visit& visit, const Value& arguments) {
             return call<Reply, Arguments...>(handler, visit, arguments, std::index_sequence_for<Arguments...>());
         };
@@ -24,10 +25,14 @@ public:
 
 private:
     template<class T> static auto argument(const Value& value) {
-        if constexpr (std::is_same_v<T, int32_t>) return value.whole();
-        else if constexpr (std::is_same_v<T, bool>) return value.flag();
-        else if constexpr (std::is_same_v<T, std::string>) return value.text();
-        else return value;
+        if constexpr (std::is_same_v<T, int32_t>)
+            return value.whole();
+        else if constexpr (std::is_same_v<T, bool>)
+            return value.flag();
+        else if constexpr (std::is_same_v<T, std::string>)
+            return value.text();
+        else
+            return value;
     }
 
     template<class Reply, class... Arguments, size_t... index>

@@ -38,7 +38,8 @@ struct Gateway::Client {
 Gateway::Gateway(Options options)
     : accounts_(std::make_unique<Accounts>(options.accounts)), answers_(std::make_unique<Answers>()) {
     World::get(); // A broken world shows at the start, not at the first login.
-    port_ = TcpSocket::listen(scope_, options.port, [this](Ref<TcpSocket> socket) { clients_.emplace_back(*this, socket); });
+    port_ = TcpSocket::listen(scope_, options.port,
+                              [this](Ref<TcpSocket> socket) { clients_.emplace_back(*this, socket); });
     Loop::get().every(scope_, Ms(1000), [this] { tick(); });
 }
 

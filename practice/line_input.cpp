@@ -2,18 +2,10 @@
 
 #include "base/text.h"
 
-#include <fcntl.h>
 #include <poll.h>
 #include <unistd.h>
 
 namespace zizod::practice {
-
-LineInput::LineInput(const Path& file)
-    : descriptor_(file.empty() ? ::dup(STDIN_FILENO) : ::open(file.c_str(), O_RDONLY | O_CREAT | O_NONBLOCK, 0600)) {
-    if (descriptor_ < 0 && !file.empty()) throw std::runtime_error("Can't read " + file.string());
-}
-
-LineInput::~LineInput() { ::close(descriptor_); }
 
 std::optional<std::string> LineInput::next() {
     while (true) {
@@ -23,10 +15,10 @@ std::optional<std::string> LineInput::next() {
             if (line.empty()) continue;
             return line;
         }
-        pollfd waiting{descriptor_, POLLIN, 0};
+        pollfd waiting{STDIN_FILENO, POLLIN, 0};
         if (::poll(&waiting, 1, 0) <= 0) return {};
         char room[4096];
-        const ssize_t size = ::read(descriptor_, room, sizeof room);
+        const ssize_t size = ::read(STDIN_FILENO, room, sizeof room);
         ended_ = size <= 0;
         if (ended_) return {};
         buffered_.append(room, size);

@@ -14,9 +14,8 @@ namespace {
 
 constexpr auto USAGE = R"(The practice gateway: a stand-in for the game's server, for playing and testing.
   --port N          the port on the loopback address (9200); 0: any free one
-  --port-file FILE  gets the port once the gateway listens
-  --accounts DIR    keeps the accounts there; otherwise they last as long as the gateway
-  --console FILE    takes commands from a pipe or a growing file in place of standard input; try 'help')";
+  --state DIR       keeps the accounts there; otherwise they last as long as the gateway
+Standard input is its console; try 'help'.)";
 
 void obey(Gateway& gateway, const std::string& line) {
     try {
@@ -27,29 +26,25 @@ void obey(Gateway& gateway, const std::string& line) {
 }
 
 int run(Arguments arguments) {
-    Gateway gateway({.port = toWhole(arguments["--port"]), .accounts = arguments["--accounts"]});
+    Gateway gateway({.port = toWhole(arguments["--port"]), .accounts = arguments["--state"]});
     gateway.onRequest = [](const GeneralRequest& request) { std::cout << request.action << std::endl; };
 
     // Started in the background of a terminal, it goes on without a console instead of being stopped for reading.
     std::signal(SIGTTIN, SIG_IGN);
-    LineInput console(arguments["--console"]);
+    LineInput console;
     Scope scope;
     Loop::get().each(scope, Loop::Turn::outside, [&](double) {
         while (const auto line = console.next()) obey(gateway, *line);
     });
 
     std::cout << "The practice gateway listens on port " << gateway.port() << std::endl;
-    const Path portFile = arguments["--port-file"];
-    if (!portFile.empty() && !files::write(portFile, std::to_string(gateway.port()) + "\n"))
-        throw std::runtime_error("Can't write " + portFile.string());
     return Loop::get().run();
 }
 
 } // namespace
 
 int main(int count, char** words) try {
-    return run(readArguments(count, words,
-                             {{"--port", "9200"}, {"--port-file", ""}, {"--accounts", ""}, {"--console", ""}}, USAGE));
+    return run(readArguments(count, words, {{"--port", "9200"}, {"--state", ""}}, USAGE));
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -25,7 +25,8 @@ public:
     ZizodPlayerDto& player() const { return *account().player; }
     const ZizodConfigDto& config() const { return *world.tables().configDto; }
 
-    /// The player's own version of a ready reply. What is changed in it stays, and is what the path answers from then on.
+    /// The player's own version of a ready reply. What is changed in it stays, and is what the path answers from then
+    /// on.
     template<class Reply> Reply& kept(const std::string& path) const { return dynamic_cast<Reply&>(keptReply(path)); }
     bool hasTaken(const std::string& what) const;
 

@@ -23,7 +23,9 @@ void shiftMoments(Value value, int64_t seconds) {
     for (auto& [name, member] : value.editMembers()) {
         if (member.identity()) shiftMoments(member, seconds);
         if (member.text().empty()) continue;
-        const int unit = name == "time" || name == "finishTime" ? 1 : name == "dateTime" || name == "logTime" ? 1000 : 0;
+        const int unit = name == "time" || name == "finishTime"    ? 1
+                         : name == "dateTime" || name == "logTime" ? 1000
+                                                                   : 0;
         if (unit) member = std::to_string(std::stoll(member.text()) + seconds * unit);
     }
 }
@@ -60,7 +62,9 @@ const Value& World::Rows::find(const Value& plain) const {
     return found == byKey.end() ? NONE : found->second;
 }
 
-Path World::folder() { return std::filesystem::canonical("/proc/self/exe").parent_path() / "repository/practice/world"; }
+Path World::folder() {
+    return std::filesystem::canonical("/proc/self/exe").parent_path() / "repository/practice/world";
+}
 
 const World& World::get() {
     static const World world;

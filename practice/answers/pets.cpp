@@ -40,7 +40,8 @@ Ref<PetTeamDto> saveTeam(Visit& visit, int index, const std::string& lineUp) {
 } // namespace
 
 void answerPets(Answers& answers) {
-    answers.on(PetAction::petBooks, [](Visit& visit) { return listOf(visit.world.list<PetDto>(visit.world["heroes"])); });
+    answers.on(PetAction::petBooks,
+               [](Visit& visit) { return listOf(visit.world.list<PetDto>(visit.world["heroes"])); });
     answers.on(PetAction::myPets, myPets);
     answers.on(PetAction::fastJoinTeam, saveTeam);
     answers.on(GodSoulAction::getGodSoulInfo, [](Visit& visit) { return visit.account().soul; });

@@ -91,7 +91,8 @@ void answerPlayer(Answers& answers) {
     answers.on(PlayerAction::useItem, useItem);
     answers.on(PlayerAction::sellItem2, sell);
     answers.on(PlayerAction::changeNickName, changeNickName);
-    answers.on(PlayerAction::errorLog, [](Visit&, const std::string& report) { logLine("a client reports: " + report); });
+    answers.on(PlayerAction::errorLog,
+               [](Visit&, const std::string& report) { logLine("a client reports: " + report); });
 }
 
 } // namespace zizod::practice

@@ -53,7 +53,8 @@ void GatewayFixture::settle() {
 Ref<GeneralResponse> GatewayFixture::exchange(const GeneralRequest& request) {
     const auto answer = std::make_shared<Ref<GeneralResponse>>();
     const auto keep = [answer](GeneralResponse& reply) { *answer = &reply; };
-    ConnectorManager::send(request, GeneralResponse::staticType(), "", {.onSuccess = keep, .onError = keep, .quiet = true});
+    ConnectorManager::send(request, GeneralResponse::staticType(), "",
+                           {.onSuccess = keep, .onError = keep, .quiet = true});
     await(request.action.c_str(), [&] { return bool(*answer); });
     return *answer;
 }

@@ -169,7 +169,9 @@ TEST_F(PracticeGateway, ExperienceRaisesLevels) {
 TEST_F(PracticeGateway, UsedItemsLeaveTheBackpackAndTheirContentsEnterIt) {
     login("ann");
     const auto pack = stackOf(43011);
-    const auto use = [&](const char* count) { return PlayerAction::useItem(pack->packId, 43011, {{"itemCount", count}}); };
+    const auto use = [&](const char* count) {
+        return PlayerAction::useItem(pack->packId, 43011, {{"itemCount", count}});
+    };
     EXPECT_EQ(errorOf(use("2")), Errors::ZIZOD_ITEM_NOT_ENOUGH);
     EXPECT_EQ(errorOf(use("-1")), Errors::ZIZOD_ITEM_NOT_ENOUGH);
 
