@@ -108,7 +108,7 @@ void Scenes::changeScene(std::string name, SceneArguments arguments) {
     if (locked && locked()) return;
     post(SWITCHING);
     const auto kind = kinds().find(name);
-    if (kind == kinds().end() || (name == BATTLE && !arguments.battle)) {
+    if (kind == kinds().end() || !kind->second.make || (name == BATTLE && !arguments.battle)) {
         logLine("No scene can be built for '" + name + "'");
         if (!state().pending && name != CITY) fail(name);
         return;
