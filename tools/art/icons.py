@@ -104,7 +104,7 @@ def works():
 
     pictures = list(single_files())
     for path, source in table("art/files.txt").items():
-        if source.startswith("data/"):
+        if source.startswith(("data/", "practice/")):
             yield Work(write_bytes, path, (DATA.parent / source).read_bytes(), code=CODE)
         else:
             pictures.append((path, recipes.named(source)))
