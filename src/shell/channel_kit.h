@@ -30,6 +30,9 @@ public:
     /// Tells the channel of a step in the player's life; 1 is entering the game.
     virtual void uploadUserInfo(int /*code*/) {}
 
+    /// Opens the game's rating page in the app store.
+    virtual void vote() {}
+
     /// One bit for each installed app that takes shares; bit 0 is the chat app.
     virtual int shareHasPlatform() { return 0; }
     virtual void share(int /*target*/, const std::string& /*request*/, const Bitmap* /*picture*/ = nullptr) {}
