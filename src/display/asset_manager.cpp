@@ -114,7 +114,7 @@ void AssetManager::decode(Batch& batch, const Entry& entry, Bytes bytes) {
 
 void AssetManager::makeAtlas(const Entry& entry, const Xml& description) {
     Ref<Texture> picture = refIn(textures_, entry.name);
-    if (!picture) picture = refIn(textures_, fileOf(description.attribute("imagePath")).stem());
+    if (!picture) picture = getTexture(fileOf(description.attribute("imagePath")).stem());
     addTextureAtlas(entry.name, make<Atlas>(picture, description));
 }
 
