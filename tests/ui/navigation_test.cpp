@@ -1,0 +1,238 @@
+#include "messages/battle.h"
+#include "platform/loop.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/session.h"
+#include "ui/loading_tip.h"
+#include "ui/scenes.h"
+#include "ui/screen_fixture.h"
+#include "ui/stack_manager.h"
+#include "ui/tip_win.h"
+
+namespace zizod {
+namespace {
+
+std::string broken;
+
+/// Screens without a layout, told apart by their class and named by their value.
+template<int Kind, Back stacking> class Page : public WindowBase {
+public:
+    explicit Page(std::string title) : WindowBase({.back = stacking}) { name(title); }
+    void retitle(std::string title) {
+        comeBack([title](Done done) { openWindow<Page>(title)->whenShown(done); });
+    }
+
+private:
+    void build() override {
+        if (name() == broken) throw std::runtime_error("broken");
+    }
+};
+
+using Hub = Page<1, Back::node>;
+using Shop = Page<2, Back::node>;
+using Detail = Page<3, Back::yes>;
+using Note = Page<4, Back::no>;
+using Map = Page<5, Back::node>;
+
+class Navigation : public ScreenFixture {
+public:
+    Navigation() {
+        broken.clear();
+        Loop::get().onError = [](std::exception_ptr error) { EXPECT_EQ(errorText(error), "broken"); };
+        Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<Note>("city"); }});
+        Scenes::define(Scenes::BATTLE, {.make = [](const SceneArguments& given) {
+                           return make<Note>("battle" + std::to_string(given.battle->received.count()));
+                       }});
+        Scenes::define(
+            Scenes::INSTANCE,
+            {.make = [](const SceneArguments& given) { return make<Map>("map" + std::to_string(given.map)); },
+             .prepare = [this](Scope&, auto ready, auto failed) { mapData = ready, noMapData = failed; }});
+        on(scope, Scenes::SWITCHOVER_COMPLETE, [this] { ++curtainsOpened; });
+        Scenes::changeScene(Scenes::CITY);
+    }
+    ~Navigation() override {
+        for (const char* name : {Scenes::CITY, Scenes::BATTLE, Scenes::INSTANCE}) Scenes::define(name, {});
+    }
+
+    /// The scene and the windows above it, from the bottom up.
+    static std::string onDisplay() {
+        std::vector<std::string> names;
+        for (const auto& layer : {Layers::sceneLayer(), Layers::topLayer()})
+            for (const auto& child : layer->children())
+                if (as<WindowBase>(child) && child->visible()) names.push_back(child->name());
+        return join(names, " ");
+    }
+    static void toBattle(int number) {
+        const auto record = make<PveBattleDto>();
+        record->received = Ms(number);
+        Scenes::changeScene(Scenes::BATTLE, {.battle = record});
+    }
+    static bool takesTouches() { return !LoadingTip::showing() && Layers::tipWinLayer()->count() == 0; }
+
+    std::function<void()> mapData, noMapData;
+    int curtainsOpened = 0;
+};
+
+TEST_F(Navigation, GoingBackReopensEverythingDownToTheNearestFullScreen) {
+    open<Hub>("hub")->retitle("hub2");
+    open<Detail>("detail");
+    open<Note>("note");
+    const auto shop = open<Shop>("shop");
+    EXPECT_EQ(onDisplay(), "city shop");
+    shop->back();
+    EXPECT_EQ(onDisplay(), "city hub2 detail");
+    openedWindow<Detail>()->close();
+    EXPECT_EQ(StackManager::length(), 1);
+    openedWindow<Hub>()->back();
+    EXPECT_EQ(onDisplay(), "city");
+    EXPECT_EQ(StackManager::length(), 0);
+}
+
+TEST_F(Navigation, AClassHasOneEntryAndClosingDropsOnlyItsOwn) {
+    open<Hub>("first");
+    open<Shop>("shop");
+    const auto hub = open<Hub>("second");
+    const auto detail = open<Detail>("detail");
+    EXPECT_EQ(StackManager::length(), 3);
+    hub->close();
+    detail->stepAside();
+    EXPECT_EQ(onDisplay(), "city");
+    open<Note>("note")->back();
+    EXPECT_EQ(onDisplay(), "city shop detail");
+}
+
+TEST_F(Navigation, AWindowThatIsStillOpenIsNotDoubledByGoingBack) {
+    open<Detail>("detail");
+    open<Note>("note")->back();
+    EXPECT_EQ(onDisplay(), "city detail");
+}
+
+TEST_F(Navigation, WhenTheScreenBeforeCannotBeBuiltTheNextTryLeadsToTheCity) {
+    open<Hub>("hub");
+    const auto shop = open<Shop>("shop");
+    broken = "hub";
+    shop->back();
+    EXPECT_EQ(onDisplay(), "city shop");
+    shop->back();
+    EXPECT_EQ(onDisplay(), "city");
+}
+
+TEST_F(Navigation, TheCityIsKeptWhileOtherScenesAreBuiltAnew) {
+    const auto city = Scenes::currentScene();
+    open<Note>("note");
+    bool shown = false;
+    Scenes::changeScene(Scenes::INSTANCE, {.map = 1, .shown = [&] { shown = true; }});
+    EXPECT_EQ(Scenes::sceneName(), Scenes::INSTANCE);
+    EXPECT_EQ(onDisplay(), "city note");
+    mapData();
+    EXPECT_TRUE(shown);
+    EXPECT_EQ(onDisplay(), "map1");
+
+    const auto map = Scenes::currentScene();
+    open<Shop>("shop")->back();
+    EXPECT_EQ(Scenes::currentScene(), map);
+    EXPECT_EQ(onDisplay(), "map1");
+    map->back();
+    EXPECT_TRUE(map->disposed());
+    EXPECT_EQ(Scenes::currentScene(), city);
+    EXPECT_EQ(onDisplay(), "city");
+}
+
+TEST_F(Navigation, ABattleIsBuiltBehindTheCurtain) {
+    toBattle(1);
+    pass(0.3);
+    EXPECT_EQ(onDisplay(), "city");
+    EXPECT_TRUE(objectAt({1, 1279})->isInside(*Layers::tipWinLayer()));
+    pass(0.6);
+    EXPECT_EQ(onDisplay(), "battle1");
+    TipWin::clear();
+    EXPECT_EQ(curtainsOpened, 0);
+    pass(1.5);
+    EXPECT_EQ(curtainsOpened, 1);
+    EXPECT_TRUE(takesTouches() && Scenes::inBattle());
+}
+
+TEST_F(Navigation, OfTwoSwitchesTheLaterWins) {
+    Scenes::changeScene(Scenes::INSTANCE);
+    toBattle(1);
+    pass(0.3);
+    toBattle(2);
+    mapData();
+    noMapData();
+    pass(3);
+    EXPECT_EQ(onDisplay(), "battle2");
+    EXPECT_EQ(curtainsOpened, 1);
+
+    Scenes::changeScene(Scenes::CITY);
+    toBattle(3);
+    pass(0.3);
+    Scenes::changeScene(Scenes::CITY);
+    EXPECT_TRUE(takesTouches());
+    pass(3);
+    EXPECT_EQ(onDisplay(), "city");
+    EXPECT_EQ(curtainsOpened, 1);
+}
+
+TEST_F(Navigation, ASwitchThatFailsChangesNothingAndCanBeTriedAgain) {
+    broken = "battle1";
+    const std::function<void()> failures[] = {
+        [] { toBattle(1); },
+        [] { Scenes::changeScene(Scenes::BATTLE); },
+        [] { Scenes::changeScene("team"); },
+        [this] { Scenes::changeScene(Scenes::INSTANCE), noMapData(); },
+    };
+    for (const auto& attempt : failures) {
+        attempt();
+        pass(1);
+        EXPECT_EQ(onDisplay() + " " + Scenes::sceneName(), "city city");
+        EXPECT_TRUE(takesTouches());
+    }
+    Scenes::changeScene(Scenes::INSTANCE);
+    mapData();
+    EXPECT_EQ(onDisplay(), "map0");
+}
+
+TEST_F(Navigation, APlayerWithoutASceneIsLedToTheCity) {
+    const auto shop = open<Shop>("shop");
+    Scenes::clear();
+    pass(1);
+    EXPECT_EQ(onDisplay(), "shop");
+    shop->close();
+    pass(1);
+    EXPECT_EQ(onDisplay(), "city");
+
+    Scenes::clear(true);
+    broken = "city";
+    Scenes::changeScene(Scenes::INSTANCE);
+    noMapData();
+    broken.clear();
+    step();
+    tapOn("~确定");
+    EXPECT_EQ(onDisplay(), "city");
+}
+
+TEST_F(Navigation, ANewSignInLeavesNoScreenOfTheOldOne) {
+    const auto city = Scenes::currentScene();
+    toBattle(1);
+    pass(3);
+    open<Hub>("hub");
+    Scenes::changeScene(Scenes::INSTANCE);
+    Session::renew();
+    mapData();
+    pass(1);
+    EXPECT_TRUE(city->disposed());
+    EXPECT_EQ(onDisplay(), "");
+    EXPECT_EQ(StackManager::length(), 0);
+}
+
+TEST_F(Navigation, TheTutorialsBattleCannotBeLeft) {
+    const auto battle = make<Note>("lesson");
+    battle->load([&] { Scenes::changeSceneByInstance(battle, ""); });
+    Scenes::locked = [] { return true; };
+    Scenes::changeScene(Scenes::CITY);
+    EXPECT_EQ(onDisplay(), "lesson");
+    EXPECT_TRUE(Scenes::inBattle());
+}
+
+} // namespace
+} // namespace zizod
