@@ -235,6 +235,13 @@ def knob(x, y, w, h):
 
 
 @soft(150, 150)
+def roundOn(x, y, w, h):
+    """The same, chosen."""
+    c = lambda r, f: f'<ellipse cx="{x+w/2}" cy="{y+h/2}" rx="{w/2*r}" ry="{h/2*r}" fill="{f}"/>'
+    return c(1, "#fff1bd") + c(0.9, radial([(0, "#ffe28a"), (1, "#b8650f")]))
+
+
+@soft(150, 150)
 def well(x, y, w, h):
     """A dark round place, for something that fills."""
     return (

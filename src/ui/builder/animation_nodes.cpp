@@ -41,7 +41,12 @@ Ref<DisplayObject> NodeBuilder::start(IAnimation& animation, const Node& node) c
     fillCommonProperties(animation.object(), node);
     if (node.given("eventInfo")) animation.frameEvents(frameEventsOf(node));
     // Every frame that is played makes the object visible, so a hidden one waits until code plays it.
-    if (animation.object().visible()) animation.play();
+    const bool hidden = !animation.object().visible();
+    animation.play();
+    if (hidden) {
+        animation.pause();
+        animation.object().visible(false);
+    }
     animation.schedule();
     return &animation.object();
 }
