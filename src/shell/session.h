@@ -12,7 +12,8 @@ namespace zizod {
 ///
 ///     static QuestData& instance() { return Session::get<QuestData>(); }
 ///
-/// Ask for a holder anew in each callback, or start the callback under `Session::scope()`.
+/// Ask for a holder anew in each callback, or start the callback under `Session::scope()`. A holder that has put
+/// something on the stage takes it off in a static `onSessionEnd()`.
 class Session {
 public:
     template<class Holder> static Holder& get() {
@@ -31,6 +32,9 @@ private:
     static void* holder(std::type_index kind, Maker maker);
 
     template<class Holder> static std::shared_ptr<void> makeHolder() {
+        // One that is first asked for while the session ends has nothing to clear away.
+        if constexpr (requires { Holder::onSessionEnd(); })
+            if (!scope().ended()) scope().atEnd(Holder::onSessionEnd);
         if constexpr (std::is_base_of_v<Counted, Holder>) {
             const auto held = std::make_shared<Ref<Holder>>(make<Holder>());
             if constexpr (std::is_base_of_v<Disposable, Holder>) scope().atEnd([held] { (*held)->dispose(); });

@@ -3,7 +3,6 @@
 #include "display/frame_clock.h"
 #include "display/quad.h"
 #include "display/stage.h"
-#include "shell/layers.h"
 #include "shell/on.h"
 #include "ui/animation/i_animation.h"
 #include "ui/common_uis.h"
@@ -47,10 +46,6 @@ void SceneSwitchover::fitStage() {
     const Stage& stage = Stage::get();
     blocker_->width(stage.width());
     blocker_->height(stage.height());
-    if (!curtain_) return;
-    const double size = Layers::screenHeight() / Layers::SCENE_DESIGN_HEIGHT;
-    curtain_->scale(size);
-    curtain_->x(stage.width() * (1 - size) / 2);
 }
 
 void SceneSwitchover::finish() {

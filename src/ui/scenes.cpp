@@ -39,9 +39,7 @@ struct Switch : Disposable {
 };
 
 struct SceneState {
-    SceneState() {
-        Session::scope().atEnd([] { Scenes::clear(true); });
-    }
+    static void onSessionEnd() { Scenes::clear(true); }
 
     std::string shownName;
     Ref<WindowBase> current, city;

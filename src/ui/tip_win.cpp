@@ -11,6 +11,8 @@
 namespace zizod {
 namespace {
 
+constexpr double widestPrice = 88;
+
 /// In the order of the looks of the price button's icon.
 enum class Coin { gold, diamonds };
 
@@ -32,7 +34,12 @@ TipWin::Button priceButton(Coin coin, int amount) {
     const auto price = model ? as<Container>(model->defaultIcon()) : nullptr;
     if (!price) return {.label = std::to_string(amount)};
     if (const auto icon = as<DisplayGroup>(price->find("icon"))) icon->select(static_cast<int>(coin));
-    if (const auto number = as<UITextField>(price->find("txt"))) number->text(amount);
+    if (const auto number = as<UITextField>(price->find("txt"))) {
+        // The box fits the number, so that coin and number stand in the middle of the button together.
+        number->width(widestPrice);
+        number->text(amount);
+        number->width(std::min(number->textBounds().width + 4, widestPrice));
+    }
     // The model button would take its icon along when it is disposed; the parts move to a holder of their own.
     const auto holder = make<Container>();
     for (const auto& part : std::vector(price->children())) holder->add(part);

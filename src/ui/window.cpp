@@ -23,10 +23,8 @@ constexpr auto shownEvent = "WindowBase.shown";
 constexpr double popSeconds = 0.18, popStartScale = 0.85;
 
 struct OpenedWindows {
-    OpenedWindows() {
-        Session::scope().atEnd([] {
-            for (const auto& window : WindowBase::opened()) window->dispose();
-        });
+    static void onSessionEnd() {
+        for (const auto& window : WindowBase::opened()) window->dispose();
     }
 
     std::vector<Weak<WindowBase>> oldestFirst;

@@ -1,5 +1,4 @@
 #include "controls/tap.h"
-#include "display/frame_clock.h"
 #include "platform/loop.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
@@ -8,6 +7,7 @@
 #include "ui/loading_tip.h"
 #include "ui/notice.h"
 #include "ui/popups.h"
+#include "ui/scenes.h"
 #include "ui/screen_fixture.h"
 #include "views/ui10441.h"
 #include "views/ui114.h"
@@ -15,7 +15,7 @@
 namespace zizod {
 namespace {
 
-/// The worked example of docs/architecture.md.
+/// The worked example of docs/windows.md.
 class PotionWin : public Window<UI114> {
 public:
     explicit PotionWin(int potions) : Window({.closeOutside = true}), potions(potions) {}
@@ -23,14 +23,16 @@ public:
 private:
     void build() override {
         tap(view->btn0, [this] { drink(); });
-        on(scope(), "potion_found", [this] { ++potions, fill(); });
-        fill();
+        on(scope(), "potion_found", [this] { setPotions(potions + 1); });
+        setPotions(potions);
     }
-    void fill() { view->text0->text(gettext("x{0}", potions)); }
     void drink() {
         if (potions == 0) return red("物品不足");
-        --potions;
-        fill();
+        setPotions(potions - 1);
+    }
+    void setPotions(int count) {
+        potions = count;
+        view->text0->text(gettext("x{0}", potions));
     }
 
     int potions;
@@ -110,6 +112,15 @@ TEST_F(WindowTest, ABuildThatThrowsOrClosesItsWindowLeavesNothingBehind) {
     EXPECT_TRUE(open<Probe<UI114>>([](auto&) { throw std::runtime_error("no data"); })->disposed());
     EXPECT_TRUE(open<Probe<UI114>>([](auto& window) { window.close(); })->disposed());
     EXPECT_EQ(reported, "no data");
+    EXPECT_TRUE(nothingInTheWay());
+}
+
+TEST_F(WindowTest, AWindowMayStillAskTheSessionWithWhichItEnds) {
+    std::string sceneAtEnd = "unknown";
+    const auto window = open<PotionWin>(1);
+    window->scope().atEnd([&] { sceneAtEnd = Scenes::sceneName(); });
+    Session::renew();
+    EXPECT_EQ(sceneAtEnd, "");
     EXPECT_TRUE(nothingInTheWay());
 }
 
