@@ -44,6 +44,10 @@ Ref<RequestCallback> remove(Key key) {
 
 size_t count() { return table().pending.size(); }
 
+void abandon() {
+    for (const auto& [key, callback] : std::exchange(table().pending, {})) callback->abandon();
+}
+
 void forget() {
     table().scope.renew();
     table().pending.clear();

@@ -13,6 +13,8 @@ void put(Key key, Ref<RequestCallback> callback);
 /// Empty when no such request is in flight.
 Ref<RequestCallback> remove(Key key);
 size_t count();
+/// Ends all as failed, without a time-out.
+void abandon();
 /// Drops all without calling any.
 void forget();
 

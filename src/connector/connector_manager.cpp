@@ -41,6 +41,8 @@ void ConnectorManager::destroy() {
     current().connection->destroy();
 }
 
+void ConnectorManager::abandonRequests() { ActionCallbackManager::abandon(); }
+
 void ConnectorManager::reset() {
     destroy();
     current() = {};

@@ -17,6 +17,8 @@ public:
                       Ref<ForwardHandler> forwardHandler = {});
     /// Ends the link without telling the listener. Requests in flight will time out.
     static void destroy();
+    /// Ends the requests in flight as failed now, for when no answer can come any more.
+    static void abandonRequests();
     /// As before the first `setup`: also forgets processors and requests in flight. For the end of a run or a test.
     static void reset();
 

@@ -53,6 +53,8 @@ public:
     /// reported and counts as a failure.
     void complete(GeneralResponse& reply);
     void expire();
+    /// Its link is gone: it fails and is cleared, but nobody is told of a time-out.
+    void abandon() { finish(true); }
 
     bool isExpired() const;
 

@@ -91,6 +91,8 @@ void keepSummary(const PlayerSummaryDto& summary) {
 
 } // namespace
 
+void PlayerDataReady::abandon() { Load::newest() = nullptr; }
+
 void PlayerDataReady::start(std::function<void()> endFun) {
     const auto& features = FeatureHooks::get();
     features.forgetFetchedData();

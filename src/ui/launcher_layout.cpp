@@ -66,4 +66,9 @@ void loadLauncherLayout(Scope& owner, std::function<void()> done, const std::str
     CommonUIs::load(owner, {LAYOUT}, std::move(done));
 }
 
+Ref<DisplayObject> launcherArt(const std::string& name) {
+    const auto parser = CommonUIs::getUIParser(LAYOUT);
+    return parser ? parser->createDisplayObjectByLink(name) : nullptr;
+}
+
 } // namespace zizod

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "base/scope.h"
+#include "display/display_object.h"
 
 namespace zizod {
 
@@ -10,5 +10,8 @@ namespace zizod {
 /// needs nothing of the game's start-up: it has assets of its own, and is always built 720 wide. Throws when the
 /// bundle is missing or damaged. `folder` holds the bundle and the atlases.
 void loadLauncherLayout(Scope& owner, std::function<void()> done, const std::string& folder = "res/ui");
+
+/// A new object of a launcher template that has no named parts, and so no view class; none before the layout is loaded.
+Ref<DisplayObject> launcherArt(const std::string& name);
 
 } // namespace zizod

@@ -1,0 +1,28 @@
+#include "channel/create_role_complete_win.h"
+
+#include "display/frame_clock.h"
+#include "game/default_connector_listener.h"
+#include "game/feature_hooks.h"
+#include "ui/animation/i_animation.h"
+#include "ui/common_uis.h"
+
+namespace zizod {
+
+void CreateRoleCompleteWin::build() {
+    // It stays until the first scene takes all popups away, so that the stage is never bare.
+    const Callback<> begin(scope(), [this] {
+        openFirstScene();
+        if (FeatureHooks::get().tutorialLeads()) close();
+    });
+    const auto effect = CommonUIs::createUI(UI100992::CreateEffect);
+    IAnimation* const clock = animationOf(effect);
+    if (!clock) {
+        after(scope(), 0, begin);
+        return;
+    }
+    view->addAt(effect, 0);
+    clock->loop(false);
+    effect->addEventListener(scope(), "complete", [begin] { begin.once(); });
+}
+
+} // namespace zizod

@@ -1,0 +1,137 @@
+#include "channel/game_coop_sdk.h"
+
+#include "channel/create_role_win.h"
+#include "channel/intro.h"
+#include "connector/actions/data_cache_action.h"
+#include "connector/actions/login_action.h"
+#include "connector/actions/sdk_action.h"
+#include "connector/connector_manager.h"
+#include "display/frame_clock.h"
+#include "game/connector_client.h"
+#include "game/default_connector_listener.h"
+#include "game/main.h"
+#include "game/player_data_ready.h"
+#include "platform/json.h"
+#include "shell/app_utils.h"
+#include "shell/game_info.h"
+#include "shell/player_info.h"
+#include "shell/servers.h"
+#include "shell/sound_manager.h"
+#include "ui/loading_tip.h"
+#include "ui/notice.h"
+#include "ui/tip_win.h"
+
+namespace zizod {
+namespace {
+
+constexpr double SECONDS_BEFORE_NEW_SIGN_IN = 2;
+
+/// One step of the login. Whatever goes wrong, the launcher hears of it once: giving up ends the link, and with the
+/// link all that waits on it.
+template<class Reply>
+void step(const Request<Reply>& request, const char* status, std::type_identity_t<Step<Reply>> next,
+          std::string refusal = "") {
+    reportStep(status);
+    ConnectorManager::request(
+        request, status,
+        {.onSuccess = std::move(next),
+         .onError = [refusal](ErrorResponse& error) { Main::giveUp(refusal + error.message); },
+         .onTimeout = [] { Main::giveUp(gettext("网络连接超时，请重试")); },
+         .quiet = true,
+         .afterFailure = Callback<>(ConnectorClient::scope(), [] { Main::giveUp(gettext("网络异常，请重试")); })});
+}
+
+std::string serverId() { return Servers::selectedServer.value_or(ServerVO()).id; }
+
+} // namespace
+
+void GameCoopSdk::gameLogin() {
+    TipWin::clear();
+    requestGameInfo();
+}
+
+void GameCoopSdk::verifyLogin(int loginSdkId, Value loginData, const std::string& addressKey) {
+    TipWin::clear();
+    loginData.set(addressKey, ConnectorManager::config().localIp);
+    loginData.set("hostid", toWhole(serverId()));
+    reportStep("验证用户身份");
+    const Callback<std::string> refused(ConnectorClient::scope(),
+                                        [this](std::string why) { sdkLoginErrorHandle(why); });
+    const auto timedOut = [=, this] {
+        refused.cancel();
+        verifyLogin(loginSdkId, loginData, addressKey);
+    };
+    ConnectorManager::request(SdkAction::verifySdkLogin(loginSdkId, writeJson(loginData)), "",
+                              {.onSuccess = [this](VerifySdkLoginDto& verdict) { gameSdkLoginSuccess(verdict); },
+                               .onError = [refused](ErrorResponse& error) { refused.once(error.message); },
+                               .onTimeout = timedOut,
+                               .quiet = true,
+                               .afterFailure = [refused] { refused.once(""); }});
+}
+
+void GameCoopSdk::gameSdkLoginSuccess(const VerifySdkLoginDto& verdict) {
+    if (!verdict.success) return sdkLoginErrorHandle("");
+    LoginVO& login = PlayerInfo::loginVO();
+    login.comefrom = verdict.comeFrom;
+    login.accountId = verdict.accountId;
+    login.nickName = verdict.nickName;
+    requestGameInfo();
+}
+
+void GameCoopSdk::sdkLoginErrorHandle(const std::string& message) {
+    const std::string text = gettext("登录验证失败，请重试。") + message;
+    FloatText::redMessage(text);
+    Main::giveUp(text);
+    // The launcher's alert starts the launcher again too. That takes the alert away, and this call with it.
+    const auto root = Main::mRoot();
+    Scope& owner = root && root->count() > 0 ? root->at(root->count() - 1)->scope() : scope();
+    after(owner, SECONDS_BEFORE_NEW_SIGN_IN, Callback<>(scope(), [this] { sdkLogin(); }));
+}
+
+void GameCoopSdk::requestGameInfo() {
+    if (GameInfo::instance().filled()) return requestRole();
+    step(DataCacheAction::getData(), "加载游戏配置数据", [this](DataCacheDto& tables) {
+        GameInfo::instance().fillAtStart(tables);
+        requestRole();
+    });
+}
+
+void GameCoopSdk::requestRole() {
+    LoginVO& login = PlayerInfo::loginVO();
+    login.accountId = getAccountId();
+    step(LoginAction::getAccount2(login.accountId, serverId(), login.loginInfo), "加载用户角色",
+         [this](RoleDto& role) { role.id.empty() ? createRoleView() : loginByRole(role); });
+}
+
+void GameCoopSdk::createRoleView() {
+    if (std::exchange(isShow_, true)) return LoadingTip::hide();
+    playIntro(*this, [] { openWindow<CreateRoleWin>(); });
+}
+
+void GameCoopSdk::loginByRole(const RoleDto& role) {
+    PlayerInfo::loginVO().id = role.id;
+    PlayerInfo::loginVO().accountId = role.accountId;
+    step(
+        LoginAction::login2(role.id, role.accountId, ConnectorManager::config().localIp, clientInfo()),
+        "用户角色登录验证", [this](ZizodPlayerDto& player) { loginSuccess(player); }, gettext("登录失败，"));
+}
+
+void GameCoopSdk::loginSuccess(ZizodPlayerDto& player) {
+    PlayerInfo::playerDto(&player);
+    reportStep("初始化角色数据");
+    PlayerDataReady::start([] {
+        ChannelKit::current().uploadUserInfo(UserInfoReport::ENTERED);
+        openFirstScene();
+    });
+}
+
+void GameCoopSdk::sdkLogin() {
+    if (disposed()) return;
+    Main::forgetPlayer();
+    SoundManager::setStageVolume(0, false);
+    AppUtils::reset();
+    CoopSdkProxy::instance(nullptr);
+    if (Main::restartLauncher) Main::restartLauncher();
+}
+
+} // namespace zizod

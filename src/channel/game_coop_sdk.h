@@ -1,0 +1,40 @@
+#pragma once
+
+#include "connector/request_callback.h"
+#include "game/coop_sdk.h"
+
+namespace zizod {
+
+struct RoleDto;
+struct VerifySdkLoginDto;
+struct ZizodPlayerDto;
+
+/// The login that all kits share: the static tables, the account's role, the creation of one where there is none, the
+/// role's login and the first scene. It runs behind the launcher's loading screen, and whatever fails in it ends in an
+/// alert there. A kit changes it by overriding its steps.
+class GameCoopSdk : public CoopSdk {
+public:
+    /// For kits whose sign-in the server doesn't check. The others override it and call `verifyLogin`.
+    void gameLogin() override;
+    void sdkLogin() override;
+
+protected:
+    /// Has the server check what the channel said at the sign-in; it asks again after each time-out.
+    void verifyLogin(int loginSdkId, Value loginData, const std::string& addressKey = "ip");
+    virtual void gameSdkLoginSuccess(const VerifySdkLoginDto& verdict);
+    virtual void sdkLoginErrorHandle(const std::string& message);
+    virtual std::string getAccountId() { return ""; }
+    virtual void createRoleView();
+    /// What the role's login tells the server about the device.
+    virtual std::string clientInfo() { return ""; }
+    virtual void loginSuccess(ZizodPlayerDto& player);
+
+private:
+    void requestGameInfo();
+    void requestRole();
+    void loginByRole(const RoleDto& role);
+
+    bool isShow_ = false; // The role creation has been opened; a reconnection runs the steps before it again.
+};
+
+} // namespace zizod

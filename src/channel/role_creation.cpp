@@ -1,0 +1,37 @@
+#include "channel/role_creation.h"
+
+#include "base/string_utils.h"
+#include "connector/connector_manager.h"
+#include "shell/game_info.h"
+#include "shell/player_info.h"
+#include "shell/servers.h"
+
+namespace zizod {
+
+std::array<Ref<StaticPlayerRole>, 2> startingRoles() {
+    std::array<Ref<StaticPlayerRole>, 2> roles;
+    int seen = 0;
+    for (const auto& [id, role] : GameInfo::instance().staticPlayerRoleDic) {
+        if (role->type != StaticPlayerRole::RoleType_INIT) continue;
+        roles[role->gender == StaticPlayerRole::Gender_Male ? 0 : 1] = role;
+        if (++seen == 2) break;
+    }
+    return roles;
+}
+
+std::string_view nicknameFault(const std::string& nickname) {
+    const int length = StringUtils::getStrActualLen(nickname);
+    if (length == 0) return "请输入昵称";
+    if (length < 4) return "昵称不能少于2个字符或者4个字母";
+    // The limit is more generous than its text.
+    if (length > 20) return "昵称不能大于7个字符或者14个字母";
+    return {};
+}
+
+Request<ZizodPlayerDto> createPlayerRequest(const std::string& nickname, int roleId) {
+    const LoginVO& login = PlayerInfo::loginVO();
+    return LoginAction::createPlayer2(login.accountId, nickname, roleId, ConnectorManager::config().localIp,
+                                      Servers::selectedServer.value_or(ServerVO()).id, login.comefrom, login.loginInfo);
+}
+
+} // namespace zizod

@@ -1,0 +1,86 @@
+#include "game/game.h"
+
+#include "connector/connector_manager.h"
+#include "display/frame_clock.h"
+#include "display/stage.h"
+#include "game/connector_client.h"
+#include "game/coop_sdk.h"
+#include "game/main.h"
+#include "platform/bad_document.h"
+#include "platform/loop.h"
+#include "shell/app_utils.h"
+#include "shell/assets.h"
+#include "shell/gettext.h"
+#include "shell/layers.h"
+#include "shell/sound_manager.h"
+#include "shell/sound_static_final.h"
+#include "ui/layout_bundle.h"
+#include "ui/popups.h"
+#include "ui/shared_layouts.h"
+
+namespace zizod {
+namespace {
+
+constexpr auto BUNDLE = "ui.bin";
+constexpr double FULL_SCREEN_PERIOD = 10;
+
+} // namespace
+
+void Game::start() {
+    ConnectorClient::firstConnect = true;
+    Layers::scaleFactor(Params::params().scaleFactor);
+    if (!Params::isPC()) AppUtils::init();
+    Gettext::init("zizod.mo", Callback<>(scope(), step(&Game::initGame)));
+}
+
+std::function<void()> Game::step(void (Game::*next)()) {
+    return [this, next] {
+        try {
+            (this->*next)();
+        } catch (const std::exception& error) {
+            logLine(std::string("The game can't start: ") + error.what());
+            Main::dispatchMsgToOriginStage(Main::Status::alertThenQuit, gettext("加载资源失败") + "\n" + error.what());
+        }
+    };
+}
+
+void Game::initGame() {
+    reportStep("翻译模块加载完毕");
+    Stage::get().colour(0);
+    Layers::init();
+    if (const auto kit = CoopSdkProxy::instance(); kit && !Params::isPC()) kit->init();
+
+    reportStep("加载公共资源");
+    SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
+    if (!Params::params().useUIAMF) return loadCommonArt();
+    Assets::enqueueUIAMF();
+    Assets::load(scope(), step(&Game::readBundle));
+}
+
+void Game::readBundle() {
+    const Bytes* bundle = Assets::getByteArray(BUNDLE);
+    if (!bundle) throw BadDocument(BUNDLE, "it can't be read");
+    useLayoutBundle(*bundle);
+    Assets::common().remove(BUNDLE);
+    loadCommonArt();
+}
+
+void Game::loadCommonArt() { loadSharedLayouts(scope(), step(&Game::goOnline)); }
+
+void Game::goOnline() {
+    Stage::get().statistics(Params::isDebug());
+    SoundManager::setStageVolume(1);
+    Popups::instance();
+    reportStep("连接服务器");
+    ConnectorClient::connect();
+    every(scope(), FULL_SCREEN_PERIOD, [] { ChannelKit::current().fullScreen(1); });
+}
+
+void Game::onDispose() {
+    ConnectorClient::scope().renew();
+    ConnectorManager::reset();
+    CoopSdkProxy::instance(nullptr);
+    AppUtils::reset();
+}
+
+} // namespace zizod
