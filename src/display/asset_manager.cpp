@@ -101,7 +101,7 @@ void AssetManager::decode(Batch& batch, const Entry& entry, Bytes bytes) {
         addTexture(entry.name, Texture::from(readPicture(bytes, file)));
     } else if (ending == ".json") {
         addObject(entry.name, readJson(bytes, file));
-    } else if (ending == ".xml" || ending == ".fnt" || ending == ".ui") {
+    } else if (ending == ".xml" || ending == ".atlas" || ending == ".fnt" || ending == ".ui") {
         const Ref<Xml> document = readXml(bytes, file);
         if (document->name == "TextureAtlas")
             batch.atlases.emplace_back(entry, document);

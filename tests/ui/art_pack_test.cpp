@@ -1,0 +1,31 @@
+#include "shell/assets.h"
+#include "ui/animation/skeletal_loader.h"
+#include "ui/screen_fixture.h"
+
+namespace zizod {
+namespace {
+
+/// What tools/art renders is what the client can read.
+using ArtPack = ScreenFixture;
+
+TEST_F(ArtPack, AFigureLoadsAndStandsOnItsOrigin) {
+    const auto figure = show<SkeletalLoader>();
+    figure->skeletonId(11001);
+    pass(0.2);
+
+    const Rect bounds = figure->bounds();
+    EXPECT_GT(bounds.height, 500);
+    EXPECT_NEAR(bounds.y + bounds.height, 0, 1);
+}
+
+TEST_F(ArtPack, PicturesAreFoundByTheNumbersOfTheWorld) {
+    EXPECT_TRUE(Assets::getIconPath(40001));
+    EXPECT_TRUE(Assets::getSkillName(60011));
+    EXPECT_TRUE(Assets::getBattleBg(31));
+    EXPECT_TRUE(Assets::getHeroIconPath(1));
+    for (const bool big : {false, true})
+        for (const bool grey : {false, true}) EXPECT_TRUE(Assets::getHeroIconPath(11001, big, grey)) << big << grey;
+}
+
+} // namespace
+} // namespace zizod
