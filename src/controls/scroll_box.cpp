@@ -144,7 +144,7 @@ void ScrollBox::placeBars() {
     if (axisY_.scrolls()) {
         const auto [start, length] = thumbSpan(axisY_, height());
         thumbY_->height(length);
-        thumbY_->place(width() - barMargin - thumbY_->width(), start);
+        thumbY_->place(barOnLeft_ ? barMargin : width() - barMargin - thumbY_->width(), start);
     }
 }
 

@@ -26,6 +26,8 @@ public:
     void flow(Flow next);
     Bars bars() const { return barMode_; }
     void bars(Bars mode);
+    /// The upright bar stands on the right unless told otherwise.
+    void barOnLeft(bool on) { barOnLeft_ = on; }
     Ref<DisplayObject> backgroundSkin() const { return background_; }
     void backgroundSkin(Ref<DisplayObject> skin) { replacePart(background_, skin); }
 
@@ -107,6 +109,7 @@ private:
     Ref<DisplayObject> background_, thumbX_, thumbY_;
     Flow childFlow_{.kind = Flow::free};
     Bars barMode_ = Bars::none;
+    bool barOnLeft_ = false;
     ScrollAxis axisX_, axisY_;
     std::optional<Drag> drag_;
     std::optional<Journey> journey_;

@@ -1,0 +1,24 @@
+#include "features/chat/friend_selet_item_panel.h"
+
+#include "base/text.h"
+#include "controls/button_sprite.h"
+
+namespace zizod {
+
+FriendSeletItemPanel::FriendSeletItemPanel(const Ref<FriendPlayerDto>& player) {
+    playericonPoint->add(head_);
+    updata(player);
+}
+
+void FriendSeletItemPanel::updata(const Ref<FriendPlayerDto>& player) {
+    head_->data(player);
+    nickname->text(player->nickname);
+    lvTxt->text("LV." + std::to_string(player->grade));
+    filter(isOnline(*player) ? nullptr : ButtonSprite::createDisableFilter());
+}
+
+bool isOnline(const FriendPlayerDto& player) {
+    return toNumber(player.lastLoginTime) <= 0;
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "controls/kept_list.h"
+#include "features/chat/friend_selet_item_panel.h"
+#include "shell/whisper_tagert_data.h"
+#include "ui/window.h"
+
+namespace zizod {
+
+/// Hands a chosen partner to the private chat.
+struct SelectMyFriendsEvent : Event {
+    static constexpr auto SELECT_TAGERT = "SelectMyFriendsEvent.SELECT_TAGERT";
+
+    explicit SelectMyFriendsEvent(Ref<WhisperTagertData> partner) : Event(SELECT_TAGERT), param(std::move(partner)) {}
+
+    Ref<WhisperTagertData> param;
+};
+
+/// The player's friends, those who are online first, to pick one for a private chat.
+class MyFriendsSelector : public Window<UI10482_L_friend_SelectMyFriends> {
+public:
+    MyFriendsSelector() : Window({.closeOutside = true}) {}
+
+private:
+    void build() override;
+    void fill();
+    void pick();
+
+    KeptList<FriendPlayerDto, FriendSeletItemPanel, std::string> friends_;
+};
+
+}
