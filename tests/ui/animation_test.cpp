@@ -168,5 +168,5 @@ TEST_F(AnimationTest, ASpotLightDarkensAllFourEdgesAndLeavesTheMiddle) {
     EXPECT_EQ(blue(200, 300), 255);
 }
 
-}
-}
+} // namespace
+} // namespace zizod

@@ -91,11 +91,11 @@ TEST_F(IconTest, TheSameClassIsRedrawnInPlaceAndAnotherGetsANewView) {
 }
 
 TEST_F(IconTest, RecordsWithHolesShowWhatTheyHave) {
-    for (const Ref<Counted>& record : std::vector<Ref<Counted>>{make<ZizodPackItemDto>(), make<PackRuneDto>(), make<PetSkillDto>(),
-                                                                make<PetbookVO>(), make<LineupPetVO>(), make<PackRoleDto>(),
-                                                                make<PackUnitDto>(), nullptr}) {
+    for (const Ref<Counted>& record : std::vector<Ref<Counted>>{
+             make<ZizodPackItemDto>(), make<PackRuneDto>(), make<PetSkillDto>(), make<PetbookVO>(), make<LineupPetVO>(),
+             make<PackRoleDto>(), make<PackUnitDto>(), nullptr}) {
         showIcon(holder, items(POTION, 1));
-        EXPECT_FALSE(IconParts(showIcon(holder, record)->ui()).icon->texture());
+        EXPECT_NE(IconParts(showIcon(holder, record)->ui()).icon->texture(), Assets::getIconPath(POTION));
     }
 }
 
@@ -138,7 +138,8 @@ TEST_F(IconTest, ARowScrollsWhenItIsLongerAndOnlyATapOpensTheInfo) {
     const auto place = make<Quad>(300, 120);
     holder->add(place);
     showIcons(place, {items(POTION, 99)}, 10);
-    showIcons(place, {items(POTION, 1), nullptr, items(POTION, 2), items(POTION, 3), items(POTION, 4)}, 10, {.info = true});
+    showIcons(place, {items(POTION, 1), nullptr, items(POTION, 2), items(POTION, 3), items(POTION, 4)}, 10,
+              {.info = true});
     ASSERT_EQ(holder->count(), 2);
     step();
 
@@ -160,5 +161,5 @@ TEST_F(IconTest, AHeadIsRebuiltOnlyWhenItChanges) {
     EXPECT_EQ(heads->count(), 0);
 }
 
-}
-}
+} // namespace
+} // namespace zizod

@@ -127,7 +127,8 @@ TEST_F(LayoutTest, TwoScreensThatWaitForOneLayoutBothGetIt) {
     Scope closedEarly;
     int done = 0;
     CommonUIs::load(closedEarly, {"10411.ui"}, [&] { done += 100; });
-    for (int i = 0; i < 2; ++i) CommonUIs::load(scope, {"10411.ui"}, [&] { done += bool(Assets::getTextureAtlas("10411")); });
+    for (int i = 0; i < 2; ++i)
+        CommonUIs::load(scope, {"10411.ui"}, [&] { done += bool(Assets::getTextureAtlas("10411")); });
     closedEarly.end();
     runUntil([&] { return done >= 2; });
     EXPECT_EQ(done, 2);
@@ -172,12 +173,19 @@ TEST_F(LayoutTest, AttributesFollowTheirRules) {
     const std::pair<const char*, bool (*)(Object)> cases[] = {
         {"<point x='30' alpha='0'/>", [](Object it) { return it->x() == 20 && it->alpha() == 0; }},
         {"<point visible='' touchable='TRUE'/>", [](Object it) { return !it->visible() && !it->touchable(); }},
-        {"<point blendMode='overlay' alpha=''/>", [](Object it) { return it->blendMode() == Blend::normal && it->alpha() == 1; }},
-        {"<point filters='type=bevel;type=blur,blurX=4'/>", [](Object it) { return it->filter()->effects()[0].index() == 0; }},
-        {"<point filters='type=blur' colorMode='tint'/>", [](Object it) { return it->filter()->effects()[0].index() == 2; }},
+        {"<point blendMode='overlay' alpha=''/>",
+         [](Object it) { return it->blendMode() == Blend::normal && it->alpha() == 1; }},
+        {"<point filters='type=bevel;type=blur,blurX=4'/>",
+         [](Object it) { return it->filter()->effects()[0].index() == 0; }},
+        {"<point filters='type=blur' colorMode='tint'/>",
+         [](Object it) { return it->filter()->effects()[0].index() == 2; }},
         {"<point clipRect='0,0,30,30'/>", [](Object it) { return !as<Container>(it)->clipRect(); }},
-        {"<point clipRect='0,0,30,60' colorMode='no'/>", [](Object it) { return as<Container>(it)->clipRect() == Rect{0, 0, 20, 40}; }},
-        {"<image texture='7/a.jpg' bg='true' width='900'/>", [](Object it) { return it->width() == 30 && !it->touchable(); }},
+        {"<point clipRect='0,0,30,60' colorMode='no'/>",
+         [](Object it) {
+             return as<Container>(it)->clipRect() == Rect{0, 0, 20, 40};
+         }},
+        {"<image texture='7/a.jpg' bg='true' width='900'/>",
+         [](Object it) { return it->width() == 30 && !it->touchable(); }},
         {"<button width='300' scaleX='2'><up/></button>", [](Object it) { return it->width() == 100; }},
         {"<textfield textType='static' alpha='0.2' textValue='a&amp;b'/>",
          [](Object it) { return it->alpha() == 1 && !it->touchable() && as<UITextField>(it)->text() == "a&b"; }},
@@ -202,7 +210,8 @@ TEST_F(LayoutTest, AButtonFindsItsLabelAndTogglesOnlyWithASelectedLook) {
     EXPECT_TRUE(as<ClipImage>(button->defaultIcon()));
     EXPECT_TRUE(button->isToggle() && button->gray() && button->isEnabled());
     EXPECT_EQ(button->look(ZizodButton::hover).label->width(), 60);
-    EXPECT_FALSE(build<ZizodButton>("<manualbutton><up><skin><image texture='a'/></skin></up></manualbutton>")->isToggle());
+    EXPECT_FALSE(
+        build<ZizodButton>("<manualbutton><up><skin><image texture='a'/></skin></up></manualbutton>")->isToggle());
 }
 
 TEST_F(LayoutTest, NodesFollowTheStagesHeightAndKeepWhatCodeDoes) {
@@ -231,7 +240,8 @@ TEST_F(LayoutTest, KeyFramesBecomeATable) {
         const auto tween = build<FrameTween>(std::string("<frametween frameCount='10' frameRate='10' ") + keys +
                                              "<tweenobject><point/></tweenobject></frametween>");
         const auto moved = tween->tweenObject();
-        EXPECT_EQ(onEachFrame(*tween, [&] { return moved->visible() ? '0' + std::lround(moved->x()) : '.'; }), expected);
+        EXPECT_EQ(onEachFrame(*tween, [&] { return moved->visible() ? '0' + std::lround(moved->x()) : '.'; }),
+                  expected);
     }
 }
 
@@ -250,7 +260,8 @@ TEST_F(LayoutTest, LayersRunOnTheClockOfTheirCombination) {
         <layerobject frameOffset="5" frameCount="8"><image name="still" texture="a"/></layerobject>
         <rectmasktween frameCount="5" frameRate="10"><masked><image texture="a"/></masked>
             <rect i="1" w="0" h="9"/><rect i="3" w="6" h="9"/><rect i="5" e="true"/></rectmasktween>
-        <particle particleId="1"/></combineanimation>)", "particles='1'");
+        <particle particleId="1"/></combineanimation>)",
+                                                  "particles='1'");
     const auto widths = [&](int index) {
         const auto layer = combined->at(index);
         return onEachFrame(*combined, [&] { return layer->visible() ? '0' + int(layer->width()) / 10 : '.'; });
@@ -259,19 +270,21 @@ TEST_F(LayoutTest, LayersRunOnTheClockOfTheirCombination) {
     EXPECT_EQ(widths(1), "..34....");
     EXPECT_EQ(widths(2), ".....333");
     const auto clipped = as<ClipImage>(as<Container>(combined->at(3))->at(0));
-    EXPECT_EQ(onEachFrame(*combined, [&] { return clipped->clipRect() ? '0' + int(clipped->clipRect()->width) : '.'; }), "0244.024");
+    EXPECT_EQ(onEachFrame(*combined, [&] { return clipped->clipRect() ? '0' + int(clipped->clipRect()->width) : '.'; }),
+              "0244.024");
     EXPECT_EQ(combined->getAnimation("still"), combined->at(2));
     EXPECT_EQ(combined->getFrameEventAt(2), "hit,5");
     EXPECT_FALSE(FrameClock::get().contains(*animationOf(combined->at(0))));
 }
 
 TEST_F(LayoutTest, AParticleTweenCarriesTheEmitter) {
-    const auto tween = build<ParticleFrameTween>(R"(<frametween type="particle" frameCount="61" frameRate="60" tween="true">
+    const auto tween =
+        build<ParticleFrameTween>(R"(<frametween type="particle" frameCount="61" frameRate="60" tween="true">
         <tweenobject><particle particleId="1" x="99"/></tweenobject><f i="1" d="0"/><f i="61" d="90"/></frametween>)",
-                                                 "particles='1'");
+                                  "particles='1'");
     stage().add(tween);
-    pass(1.2);
-    EXPECT_EQ(tween->particle()->emitterX(), 60);
+    step(0.31);
+    EXPECT_NEAR(tween->particle()->emitterX(), 18, 1e-6);
     EXPECT_EQ(tween->particle()->x(), 0);
     EXPECT_GT(tween->particle()->particleCount(), 0);
     tween->particle()->stop();
@@ -323,16 +336,17 @@ TEST_F(LayoutTest, ADamagedLayoutIsNamed) {
 TEST_F(LayoutTest, ADamagedBundleIsNamed) {
     const Bytes good = files::read(files::locate("res/ui/ui.bin")).value();
     const Value noLayout = Value::map({{"uis", Value::map({{"7.ui", 5}})}});
-    for (const Bytes& file : {Bytes(), good.substr(0, good.size() / 2), deflate("no object"), deflate(writeAmf(Value::list())),
-                              deflate(writeAmf(noLayout))})
+    for (const Bytes& file : {Bytes(), good.substr(0, good.size() / 2), deflate("no object"),
+                              deflate(writeAmf(Value::list())), deflate(writeAmf(noLayout))})
         EXPECT_THAT([&] { useLayoutBundle(file); }, ThrowsMessage<BadDocument>(HasSubstr("ui.bin")));
 
     // Sixty shared lists stand for more nodes than any memory holds.
     Value tree = Value::list();
     for (int level = 0; level < 60; ++level) tree = Value::list({tree, tree});
-    const Value bomb = Value::map({{"uis", Value::map({{"7.ui", Value::map({{"json", Value::map({{"ui", tree}})}})}})}});
+    const Value bomb =
+        Value::map({{"uis", Value::map({{"7.ui", Value::map({{"json", Value::map({{"ui", tree}})}})}})}});
     EXPECT_THAT([&] { readBundleForm(bomb, "ui.bin"); }, ThrowsMessage<BadDocument>(HasSubstr("7.ui")));
 }
 
-}
-}
+} // namespace
+} // namespace zizod

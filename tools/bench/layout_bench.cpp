@@ -45,7 +45,8 @@ template<class Animation> Ref<DisplayObject> scheduled(const Ref<Animation>& ani
 
 Recipe animationRecipe(const Ref<DisplayObject>& model, int frames) {
     if (const auto tween = as<FrameTween>(model))
-        return [frames, moved = recipeOf(tween->tweenObject()), table = std::make_shared<FrameTable>(tween->frameDatas())] {
+        return [frames, moved = recipeOf(tween->tweenObject()),
+                table = std::make_shared<FrameTable>(tween->frameDatas())] {
             return scheduled(make<FrameTween>(moved(), frames, table, 60));
         };
     if (const auto combined = as<CombineAnimation>(model))
@@ -105,8 +106,8 @@ Recipe bareRecipe(const Ref<DisplayObject>& model) {
 
 Recipe recipeOf(const Ref<DisplayObject>& model) {
     if (!model) return [] { return Ref<DisplayObject>(); };
-    return [bare = bareRecipe(model), name = model->name(), area = Rect{model->x(), model->y(), model->width(), model->height()},
-            sized = model->hasOwnSize()] {
+    return [bare = bareRecipe(model), name = model->name(),
+            area = Rect{model->x(), model->y(), model->width(), model->height()}, sized = model->hasOwnSize()] {
         const Ref<DisplayObject> made = bare();
         made->place(area.x, area.y);
         if (!name.empty()) made->name(name);
@@ -139,13 +140,15 @@ void measure() {
             for (int i = 0; i < 40; ++i) built.push_back(recipe());
         };
     };
-    atMost("building the main city / making its objects by hand", ratio(often([&] { return city->parseUI(); }), often(byHand)), 3);
-    atMost("reading the bundle / reading every layout's XML", ratio([&] { readLayoutBundle(bundle, "ui.bin"); }, parseEditorFiles), 1);
+    atMost("building the main city / making its objects by hand",
+           ratio(often([&] { return city->parseUI(); }), often(byHand)), 3);
+    atMost("reading the bundle / reading every layout's XML",
+           ratio([&] { readLayoutBundle(bundle, "ui.bin"); }, parseEditorFiles), 1);
     built.clear();
     Loop::get().step(0.001);
 }
 
 const Benchmark layouts("layouts", measure);
 
-}
-}
+} // namespace
+} // namespace zizod::bench

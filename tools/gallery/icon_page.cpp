@@ -91,7 +91,8 @@ public:
     }
 
     Ref<UISprite> nextLine(const std::string& heading) {
-        const auto words = make<UITextField>(width() - 2 * MARGIN, 34, heading, TextFormat{.size = 20, .colour = 0xc9b6f2});
+        const auto words =
+            make<UITextField>(width() - 2 * MARGIN, 34, heading, TextFormat{.size = 20, .colour = 0xc9b6f2});
         const auto place = make<UISprite>();
         words->place(MARGIN, lines_++ * LINE);
         place->place(MARGIN, words->bounds().bottom());
@@ -104,7 +105,7 @@ private:
     int lines_ = 0;
 };
 
-}
+} // namespace
 
 Ref<DisplayObject> iconPage() {
     const auto page = make<IconPage>();
@@ -129,7 +130,8 @@ Ref<DisplayObject> iconPage() {
                 equipment(51005, 5)});
     page->line("Skills, a passive skill, achievements",
                {skill(60011, 1), record<PetSkillDto>([](auto& it) { it.skill = skill(60031, 24); }),
-                PassiveDtoVo::getPassiveDtoByid(1), achievement(80101, 1), achievement(80110, 2), achievement(80120, 3)});
+                PassiveDtoVo::getPassiveDtoByid(1), achievement(80101, 1), achievement(80110, 2),
+                achievement(80120, 3)});
 
     const auto place = page->nextLine("A row of rewards that scrolls");
     place->add(make<Quad>(page->width() - 2 * MARGIN, 107, 0x20163c));
@@ -139,4 +141,4 @@ Ref<DisplayObject> iconPage() {
     return page;
 }
 
-}
+} // namespace zizod

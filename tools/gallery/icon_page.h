@@ -7,4 +7,4 @@ namespace zizod {
 /// Every kind of record as an icon. It needs the shared layouts.
 Ref<DisplayObject> iconPage();
 
-}
+} // namespace zizod

@@ -151,7 +151,8 @@ private:
         std::erase_if(listed_, [this](const Subject& one) {
             return lowerCase(one.name()).find(lowerCase(filter_->text())) == std::string::npos;
         });
-        list_->rows(int(listed_.size()), [this](int index) { return label(list_->width() - 40, listed_[index].name()); });
+        list_->rows(int(listed_.size()),
+                    [this](int index) { return label(list_->width() - 40, listed_[index].name()); });
         list_->flow({.left = 20});
     }
 
@@ -173,7 +174,7 @@ private:
     Ref<List> list_ = make<List>();
 };
 
-}
+} // namespace
 
 Ref<DisplayObject> layoutViewer(std::string name) {
     if (name.empty()) return make<Chooser>();
@@ -198,4 +199,4 @@ int saveLayoutPictures(const Path& folder, const std::string& prefix) {
     return saved;
 }
 
-}
+} // namespace zizod

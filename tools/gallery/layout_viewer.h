@@ -15,4 +15,4 @@ Ref<DisplayObject> layoutViewer(std::string name);
 /// steps the loop itself, and returns how many it has saved.
 int saveLayoutPictures(const Path& folder, const std::string& prefix = "");
 
-}
+} // namespace zizod

@@ -17,8 +17,6 @@ void FriendSeletItemPanel::updata(const Ref<FriendPlayerDto>& player) {
     filter(isOnline(*player) ? nullptr : ButtonSprite::createDisableFilter());
 }
 
-bool isOnline(const FriendPlayerDto& player) {
-    return toNumber(player.lastLoginTime) <= 0;
-}
+bool isOnline(const FriendPlayerDto& player) { return toNumber(player.lastLoginTime) <= 0; }
 
-}
+} // namespace zizod

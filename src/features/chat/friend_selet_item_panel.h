@@ -19,4 +19,4 @@ private:
 
 bool isOnline(const FriendPlayerDto& player);
 
-}
+} // namespace zizod

@@ -8,8 +8,9 @@
 namespace zizod {
 
 void MyFriendsSelector::build() {
-    friends_ = {view->myList, {.gapY = 15, .across = Side::middle}, &FriendPlayerDto::id,
-                [](auto& row, auto& player) { row->updata(player); }};
+    friends_ = {view->myList, {.gapY = 15, .across = Side::middle}, &FriendPlayerDto::id, [](auto& row, auto& player) {
+                    row->updata(player);
+                }};
     friends_.onPick([this] { pick(); });
     view->myList->bars(Bars::always);
     view->myList->barOnLeft(true);
@@ -30,4 +31,4 @@ void MyFriendsSelector::pick() {
     close();
 }
 
-}
+} // namespace zizod

@@ -29,4 +29,4 @@ private:
     KeptList<FriendPlayerDto, FriendSeletItemPanel, std::string> friends_;
 };
 
-}
+} // namespace zizod
