@@ -5,6 +5,7 @@
 #include "controls/progress_bar.h"
 #include "controls/zizod_button.h"
 #include "display/slice_image.h"
+#include "platform/files.h"
 #include "platform/loop.h"
 #include "shell/assets.h"
 #include "shell/params.h"

@@ -12,6 +12,8 @@
 #include "ui/launcher_layout.h"
 #include "ui/layout_bundle.h"
 
+#include <cmath>
+
 namespace zizod {
 namespace {
 

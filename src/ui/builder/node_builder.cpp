@@ -12,6 +12,8 @@
 #include "ui/toggle_group_sprite.h"
 #include "ui/zizod_image_loader.h"
 
+#include <cmath>
+
 namespace zizod {
 namespace {
 
