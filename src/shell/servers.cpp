@@ -4,9 +4,7 @@
 
 namespace zizod {
 
-namespace {
-
-ServerVO readServer(const Value& entry) {
+ServerVO ServerVO::read(const Value& entry) {
     return {.id = entry["id"].toText(),
             .name = entry["serverName"].toText(),
             .host = entry["ip"].toText(),
@@ -17,15 +15,13 @@ ServerVO readServer(const Value& entry) {
             .version = entry["version"].toText()};
 }
 
-} // namespace
-
 void Servers::init(const Value& json, const std::string& selectedServerId) {
     const Value& patch = json["patch"];
     version = {
         .patch = patch["appUrl"].toText(), .version = patch["version"].toText(), .resPatch = patch["resUrl"].toText()};
     serverList.clear();
     for (const Value& entry : json["servers"].items()) {
-        serverList.push_back(readServer(entry));
+        serverList.push_back(ServerVO::read(entry));
         if (serverList.back().id == selectedServerId) selectedServer = serverList.back();
     }
 }

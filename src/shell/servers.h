@@ -18,6 +18,8 @@ struct ServerVO {
     std::string serviceType;
     int crowd = 0;
     std::string version;
+
+    static ServerVO read(const Value& entry);
 };
 
 /// Where the server list says that the newest version lies.

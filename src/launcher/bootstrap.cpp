@@ -1,0 +1,28 @@
+#include "launcher/bootstrap.h"
+
+#include "game/main.h"
+#include "launcher/upgrade.h"
+#include "platform/app.h"
+#include "platform/files.h"
+#include "shell/params.h"
+
+namespace zizod::launcher {
+namespace {
+
+Ref<Xml> readConfiguration() {
+    const char* chosen = std::getenv("ZIZOD_CONFIG");
+    const Path file = chosen ? Path(chosen) : files::at(files::application, "config.xml");
+    const auto text = files::read(file);
+    if (!text) throw std::runtime_error("Can't read " + file.string());
+    return readXml(*text, file);
+}
+
+} // namespace
+
+void start() {
+    Params::setup({.xmlConfig = readConfiguration(), .page = App::get().parameters(), .nocache = true});
+    Main::restartLauncher = Upgrade::reCreate;
+    Upgrade::init([](Ref<Container> root) { Main::main(root, Params::params()); });
+}
+
+} // namespace zizod::launcher

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "base/scope.h"
+#include "base/value.h"
+
+namespace zizod::launcher {
+
+/// Like `fetch`, but a reply that is no JSON fails too.
+void fetchJson(Scope& owner, const std::string& location, std::function<void(const Value&)> done,
+               std::function<void()> failed = {});
+
+} // namespace zizod::launcher

@@ -1,0 +1,38 @@
+#include "launcher/kits/mini_corvane_coop_sdk.h"
+
+#include "channel/corvane_coop_sdk.h"
+#include "controls/tap.h"
+#include "launcher/windows/dialogs.h"
+#include "shell/app_utils.h"
+#include "shell/gettext.h"
+#include "views/uilauncher.h"
+
+namespace zizod::launcher {
+namespace {
+
+constexpr auto ACCOUNT_KEY = "accountId";
+
+} // namespace
+
+void MiniCorvaneCoopSdk::sdkLogin() {
+    const auto form = make<UIlauncher_L_OriginSelfLogin>();
+    const auto layer = ModalWin::open("SelfLogin", form);
+    const auto signIn = [this, input = form->accountInput.get(), layer = layer.get()] {
+        accountId_ = input->text();
+        layer->dispose();
+        AppUtils::writeLocalData(ACCOUNT_KEY, accountId_);
+        dispatchEventWith(SDK_LOGIN_SUCCESS_EVENT, false, SignInData{accountId_, "varnelo"});
+    };
+    form->accountInput->text(AppUtils::readLocalData(ACCOUNT_KEY));
+    form->accountInput->focused(true);
+    form->accountInput->addEventListener(form->scope(), "enter", signIn);
+    tap(form->loginBtn, signIn);
+}
+
+void MiniCorvaneCoopSdk::exit() {
+    if (!question_.lock()) question_ = confirm(gettext("是否确定退出游戏？"), exitApp);
+}
+
+void MiniCorvaneCoopSdk::gameLogin() { make<CorvaneCoopSdk>()->accountId = accountId_; }
+
+} // namespace zizod::launcher

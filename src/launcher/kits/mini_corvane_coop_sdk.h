@@ -1,0 +1,20 @@
+#pragma once
+
+#include "launcher/kits/coop_sdk.h"
+
+namespace zizod::launcher {
+
+/// The house's own sign-in: the player types an account name, and the server decides what to make of it.
+class MiniCorvaneCoopSdk : public CoopSdk {
+public:
+    void init(const std::map<std::string, std::string>&) override { dispatchEventWith(SDK_INIT_SUCCESS_EVENT); }
+    void sdkLogin() override;
+    void exit() override;
+    void gameLogin() override;
+
+private:
+    std::string accountId_;
+    Weak<Disposable> question_;
+};
+
+} // namespace zizod::launcher

@@ -1,0 +1,127 @@
+#include "launcher/servers.h"
+
+#include "base/log.h"
+#include "launcher/installation.h"
+#include "launcher/windows/dialogs.h"
+#include "launcher/fetch_json.h"
+#include "platform/http.h"
+#include "platform/json.h"
+#include "shell/app_utils.h"
+#include "shell/gettext.h"
+#include "shell/params.h"
+
+namespace zizod::launcher {
+namespace {
+
+constexpr int CROWD_FAVOURED = 3, CROWD_NEW = 4;
+
+std::string choiceKey(const std::string& accountId) { return accountId + "serviceId"; }
+
+std::string testersAddition() {
+    Value& data = CoopSdkProxy::instance().loginJsonData;
+    if (!data.isMap() || !isQA()) return "";
+    data.set("ip", "127.0.0.1");
+    return "&message=" + percentEncoded(writeJson(data));
+}
+
+} // namespace
+
+std::string loginQuery(const SignInData& player) {
+    std::string query = "client/login/verifyLogin?accountId=" + percentEncoded(player.accountId);
+    if ((Params::isAndroid() || Params::isIOS()) && Params::getVersion() != "10000") {
+        const std::string platform = Params::isAndroid() ? "&platform=android" : "&platform=ios";
+        if (player.channel == "varnelo")
+            query += "&channel=varnelo&appchannel=" + percentEncoded(player.appchannel.value_or("null")) + platform;
+        if (player.channel == "zarn") query += platform;
+    }
+    const std::string installed = getResVersion();
+    return query + "&version=" + percentEncoded(installed.empty() ? getAppVersionLabel() : installed);
+}
+
+Servers& Servers::instance() {
+    static Servers servers;
+    return servers;
+}
+
+void Servers::getInfo(Scope& owner, const SignInData& player, std::function<void()> done) {
+    ownerWatch_.cancel();
+    accountId_ = player.accountId;
+    done_ = std::move(done);
+    query_ = loginQuery(player);
+    CoopSdkProxy::instance().log(query_);
+    query_ += testersAddition();
+    fetchLoginList();
+    ownerWatch_ = owner.atEnd([this] { lookup_.renew(); });
+}
+
+void Servers::fetchLoginList() {
+    fetchJson(
+        lookup_, Params::getWebBase() + "login.json?",
+        [this](const Value& list) { askLoginServer(list.isList() ? list.items() : Value::Items{list}, 0); },
+        [this] { alert(gettext("连接失败，请重试。"), Callback<>(lookup_, [this] { fetchLoginList(); })); });
+}
+
+void Servers::askLoginServer(const Value::Items& bases, size_t index) {
+    if (index == bases.size()) return logLine("No login server has answered.");
+    const auto next = [this, bases, index] { askLoginServer(bases, index + 1); };
+    if (!isWebAddress(bases[index].text())) return next();
+    const auto answered = [this](const Value& reply) {
+        read(reply, accountId_);
+        if (!serverList.empty()) std::exchange(done_, nullptr)();
+    };
+    fetchJson(lookup_, bases[index].text() + query_, answered, next);
+}
+
+void Servers::read(const Value& reply, const std::string& accountId) {
+    json = reply;
+    accountId_ = accountId;
+    versionVO = {.version = reply["patch"]["version"].toText()};
+    if (!Params::isPC()) {
+        versionVO.resPatch = reply["patch"]["resUrl"].text();
+        versionVO.patch = reply["patch"]["appUrl"].text();
+    }
+    const std::string stored = AppUtils::readLocalData(choiceKey(accountId));
+    serverList.clear();
+    selected_.reset();
+    for (const Value& entry : reply["servers"].items()) {
+        const auto flag = [&](const char* key) { return entry[key].flag() || entry[key].number() != 0; };
+        ServerVO server{zizod::ServerVO::read(entry), flag("newCreate"), flag("enable"), flag("recommend")};
+        server.lastLogin = server.id == (stored.empty() ? "0" : stored);
+        serverList.push_back(server);
+    }
+}
+
+void Servers::reset() {
+    ownerWatch_.cancel();
+    serverList.clear();
+    selected_.reset();
+    versionVO = {};
+}
+
+const ServerVO* Servers::findLastLogin() const {
+    const auto found = std::ranges::find_if(serverList, [](const auto& one) { return one.enable && one.lastLogin; });
+    return found == serverList.end() ? nullptr : &*found;
+}
+
+const ServerVO* Servers::findRecmonend() const {
+    const ServerVO* best = nullptr;
+    for (const ServerVO& server : serverList) {
+        if (!server.enable) continue;
+        if (server.crowd == CROWD_FAVOURED) return &server;
+        if (server.crowd == CROWD_NEW || !best || best->crowd != CROWD_NEW) best = &server;
+    }
+    return best;
+}
+
+const ServerVO* Servers::findById(const std::string& id) const {
+    const auto found = std::ranges::find(serverList, id, &ServerVO::id);
+    return found == serverList.end() ? nullptr : &*found;
+}
+
+void Servers::select(const std::string& id) {
+    for (ServerVO& server : serverList) server.lastLogin = &server == findById(id);
+    selected_ = id;
+    AppUtils::writeLocalData(choiceKey(accountId_), id);
+}
+
+} // namespace zizod::launcher

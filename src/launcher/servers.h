@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/scope.h"
+#include "launcher/kits/coop_sdk.h"
+#include "shell/servers.h"
+
+namespace zizod::launcher {
+
+/// A game server with what the player needs to choose it.
+struct ServerVO : zizod::ServerVO {
+    bool open = false;   ///< Newly opened.
+    bool enable = false; ///< False during maintenance.
+    bool recommend = false;
+    bool lastLogin = false;
+};
+
+/// The launcher's server list: it finds a login server, asks it for an account's game servers and remembers the choice.
+/// It lasts through restarts of the launcher, since some kits choose a server before the login page is built.
+class Servers {
+public:
+    static Servers& instance();
+
+    /// `done` comes once a reply with servers has been read, and not at all when there is none.
+    void getInfo(Scope& owner, const SignInData& player, std::function<void()> done);
+    /// Takes a login server's reply for this account.
+    void read(const Value& reply, const std::string& accountId);
+    /// Forgets the list and the choice, and breaks a lookup off.
+    void reset();
+
+    /// Each gives an enabled server or null.
+    const ServerVO* findLastLogin() const;
+    const ServerVO* findRecmonend() const;
+
+    const ServerVO* findById(const std::string& id) const;
+
+    const ServerVO* selectedServer() const { return selected_ ? findById(*selected_) : nullptr; }
+    /// Also stores the choice for the account's next start.
+    void select(const std::string& id);
+
+    Value json; ///< The whole reply, which the game reads again.
+    VersionVO versionVO;
+    std::vector<ServerVO> serverList;
+
+private:
+    void fetchLoginList();
+    void askLoginServer(const Value::Items& bases, size_t index);
+
+    Scope lookup_;
+    Task ownerWatch_;
+    std::string accountId_, query_;
+    std::function<void()> done_;
+    std::optional<std::string> selected_;
+};
+
+/// What a login server is asked, without the testers' addition.
+std::string loginQuery(const SignInData& player);
+
+} // namespace zizod::launcher

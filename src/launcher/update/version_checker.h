@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/disposable.h"
+#include "launcher/update/versions.h"
+#include "launcher/windows/progress_win.h"
+#include "platform/files.h"
+#include "shell/servers.h"
+
+namespace zizod::launcher {
+
+/// Brings a phone up to date: the packaged resources at the first run, then a new application or the missing patches.
+/// The installed version moves on archive by archive, so a run that is broken off goes on at the next start.
+class VersionCheckerII : public Disposable {
+public:
+    /// `done` comes when the launcher may go on: at once on a PC, and never when the application must be replaced.
+    VersionCheckerII(VersionVO offered, std::function<void()> done)
+        : offered_(std::move(offered)), done_(std::move(done)) {}
+
+    void check();
+
+private:
+    using Next = void (VersionCheckerII::*)();
+
+    void copyOut(const Path& archive);
+    void checkApplication();
+    void downloadPackage();
+    void sendToStore();
+    void checkUpdateRes();
+    void startPatches();
+    void download(size_t index);
+    void unpack(size_t index, Bytes archive);
+    void giveUp(Next next);
+    void finish();
+
+    void askUnlessWifi(Next next);
+    Callback<> later(Next next);
+    void openWindow(const char* title);
+    void closeWindow();
+    void onDispose() override;
+
+    VersionVO offered_;
+    std::function<void()> done_;
+    std::vector<Patch> patches_;
+    Ref<ProgressWin> window_;
+    Ref<Disposable> work_; ///< The download or the unpacking that is under way.
+};
+
+} // namespace zizod::launcher

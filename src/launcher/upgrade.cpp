@@ -1,0 +1,207 @@
+#include "launcher/upgrade.h"
+
+#include "controls/tap.h"
+#include "display/stage.h"
+#include "launcher/installation.h"
+#include "launcher/kits/ios_notification.h"
+#include "launcher/update/version_checker.h"
+#include "launcher/windows/agreement_win.h"
+#include "launcher/windows/dialogs.h"
+#include "launcher/windows/login_page.h"
+#include "launcher/windows/notice_win.h"
+#include "launcher/windows/ornament.h"
+#include "launcher/windows/root.h"
+#include "launcher/windows/server_list_win.h"
+#include "platform/app.h"
+#include "platform/loop.h"
+#include "shell/gettext.h"
+#include "shell/layers.h"
+#include "shell/params.h"
+#include "shell/sound_manager.h"
+#include "ui/launcher_layout.h"
+
+namespace zizod::launcher {
+namespace {
+
+constexpr Ms MOMENT{1000};
+
+// These two last through every restart of the launcher.
+Upgrade::GameEntry gameEntry;
+bool logoLoad = false;
+
+CoopSdk& kit() { return CoopSdkProxy::instance(); }
+
+/// Two Android stores show pictures of their own first, and an advert before the sign-in.
+bool storeComesFirst() { return kit().loginChannel() == "orvend" || kit().loginChannel() == "tavrik"; }
+
+void showMsg(const Event& event) {
+    const auto* message = event.get<std::string>();
+    if (!message) return;
+    const size_t colon = message->find(':');
+    const std::string text = colon == std::string::npos ? *message : message->substr(colon + 1);
+    switch (colon == std::string::npos ? 0 : toWhole(message->substr(0, colon))) {
+    case 1: alert(text); break;
+    case 2: alert(text, exitApp); break;
+    case 3: alert(text, Upgrade::reCreate); break;
+    default: showStatus(text);
+    }
+}
+
+} // namespace
+
+void Upgrade::init(GameEntry entry) {
+    gameEntry = std::move(entry);
+    logoLoad = false;
+    Layers::init();
+    root().setEventListener(root().scope(), STAGE3D_MSG_EVENT, showMsg);
+    reCreate();
+}
+
+void Upgrade::reCreate() {
+    root().removeAll(true);
+    const auto controller = make<Upgrade>();
+    root().add(controller);
+    controller->start();
+}
+
+void Upgrade::start() {
+    const bool logoFirst = Params::isAndroid() && !storeComesFirst();
+    App::get().keepAwake(true);
+    if (Params::isIOS()) IosNotification::instance().subscribe();
+    SoundManager::PlayBackGroundMusic("downtownbgMusic");
+    Gettext::init("zizod.mo", Callback<>(scope(), [this, logoFirst] {
+                      loadLauncherLayout(scope(), [this, logoFirst] {
+                          Ornament::show();
+                          logoFirst ? showLogo([this] { startKit(); }) : startKit();
+                      });
+                  }));
+}
+
+void Upgrade::showLogo(std::function<void()> next) {
+    if (std::exchange(logoLoad, true)) return next();
+    const auto layer = ModalWin::open("Logo", make<UIlauncher_L_varneloLogo>());
+    layer->bg->colour(0xFFFFFF);
+    layer->bg->alpha(1);
+    Loop::get().after(scope(), MOMENT, [layer, next = std::move(next)] {
+        layer->dispose();
+        next();
+    });
+}
+
+void Upgrade::startKit() {
+    kit().addEventListener(scope(), CoopSdk::SDK_INIT_SUCCESS_EVENT, [this] {
+        Params::isAndroid() && storeComesFirst() ? showLogo([this] { buildPage(); }) : buildPage();
+    });
+    kit().init(Params::isPC() ? Params::params().page : std::map<std::string, std::string>());
+}
+
+void Upgrade::buildPage() {
+    if (page_) return;
+    add(page_ = make<LoginPage>(kit().loginChannel()));
+    tap(page_->gameLoginBtn, whenSignedIn([this] { enterGame(); }));
+    tap(page_->selectServerLabel, whenSignedIn([this] {
+            openServerListWin([this](const std::string& id) { whenSignedIn([&] { selectServer(id); })(); });
+        }));
+    tap(page_->userCenterBtn, whenSignedIn([this] {
+            kit().userCenter();
+            page_->mc_userTip->visible(false);
+        }));
+
+    kit().addEventListener(scope(), CoopSdk::SDK_LOGIN_SUCCESS_EVENT,
+                           [this](Event& event) { signedIn(std::any_cast<SignInData>(event.data)); });
+    kit().addEventListener(scope(), CoopSdk::SDK_LOGOUT_SUCCESS_EVENT, [this] { signedOut(); });
+    App::get().addEventListener(scope(), "key", [](KeyEvent& event) {
+        if (event.handled || (event.key != KeyEvent::BACK && event.key != KeyEvent::ESCAPE)) return;
+        event.handled = true;
+        kit().exit();
+    });
+
+    if (kit().loginChannel() == "mossel_sdk") App::get().keepAwake(false);
+    if (!storeComesFirst()) return kit().sdkLogin();
+    Loop::get().after(scope(), MOMENT, [] {
+        kit().showAdView();
+        kit().sdkLogin();
+    });
+}
+
+void Upgrade::signedIn(const SignInData& data) {
+    signIn_.renew();
+    loginData_ = data;
+    page_->mc_userTip->visible(kit().hasNewMsg());
+    if (data.channel == "dovrel") return enterGame();
+    if (data.channel == "zarn") return fetchServers();
+    page_->setSomeVisible(false);
+    Loop::get().after(signIn_, MOMENT, [this] { getResVersion().empty() ? showAgreement() : showNotices(); });
+}
+
+void Upgrade::signedOut() {
+    signIn_.renew();
+    loginData_.reset();
+    Servers::instance().reset();
+    page_->selectServerLabel->label->text("");
+    page_->setSomeVisible(kit().loginChannel() != "dovrel");
+}
+
+void Upgrade::showAgreement() { openAgreementWin(inThisSignIn(&Upgrade::showNotices)); }
+
+void Upgrade::showNotices() { openNoticeWin(inThisSignIn(&Upgrade::fetchServers)); }
+
+void Upgrade::fetchServers() {
+    page_->setSomeVisible(true);
+    Servers::instance().reset();
+    Servers::instance().getInfo(signIn_, *loginData_, [this] { checkVersions(); });
+}
+
+void Upgrade::checkVersions() {
+    const auto checker = make<VersionCheckerII>(Servers::instance().versionVO, [this] {
+        page_->showVersion();
+        const ServerVO* server = Servers::instance().findLastLogin();
+        if (!server) server = Servers::instance().findRecmonend();
+        server ? selectServer(server->id) : page_->showServer(nullptr);
+    });
+    signIn_.atEnd([checker] { checker->dispose(); });
+    checker->check();
+}
+
+void Upgrade::selectServer(const std::string& id) {
+    Servers::instance().select(id);
+    page_->showServer(Servers::instance().selectedServer());
+}
+
+void Upgrade::enterGame() {
+    if (!Servers::instance().selectedServer()) return;
+    if (Params::isPC()) {
+        StartParameters parameters = Params::params();
+        parameters.version = std::to_string(resourceBuild(Servers::instance().versionVO.version));
+        Params::setup(std::move(parameters));
+    }
+    loading(gettext("加载主模块"));
+    try {
+        handOver();
+    } catch (const std::exception& error) {
+        logLine(std::string("The game can't start: ") + error.what());
+        alert(gettext("加载资源失败"), exitApp);
+    }
+}
+
+void Upgrade::handOver() {
+    kit().gameLogin();
+    zizod::Servers::init(Servers::instance().json, Servers::instance().selectedServer()->id);
+    dispose();
+    gameEntry(&root());
+}
+
+std::function<void()> Upgrade::whenSignedIn(std::function<void()> step) {
+    return [this, step = std::move(step)] { loginData_ ? step() : kit().sdkLogin(); };
+}
+
+Callback<> Upgrade::inThisSignIn(void (Upgrade::*step)()) {
+    return {signIn_, [this, step] { (this->*step)(); }};
+}
+
+void Upgrade::onDispose() {
+    signIn_.end();
+    SoundManager::stopBackGroundMusic();
+}
+
+} // namespace zizod::launcher

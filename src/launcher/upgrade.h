@@ -1,0 +1,48 @@
+#pragma once
+
+#include "display/container.h"
+#include "launcher/kits/coop_sdk.h"
+
+namespace zizod::launcher {
+
+class LoginPage;
+
+/// Leads the player from the start to the game: kit, sign-in, agreement, notices, server list, updates, hand-over.
+/// Afterwards the game reports to its loading screen through the event "STAGE3D_MSG_EVENT" on the root, as "code:text":
+/// 1 is an alert, 2 an alert that quits, 3 an alert that starts the launcher again, and all else the status line.
+class Upgrade : public Container {
+public:
+    static constexpr auto STAGE3D_MSG_EVENT = "STAGE3D_MSG_EVENT";
+
+    /// Starts the game, which gets the launcher's root.
+    using GameEntry = std::function<void(Ref<Container> root)>;
+
+    static void init(GameEntry entry);
+    /// Empties the root and starts from the sign-in again.
+    static void reCreate();
+
+private:
+    void start();
+    void showLogo(std::function<void()> next);
+    void startKit();
+    void buildPage();
+    void signedIn(const SignInData& data);
+    void signedOut();
+    void showAgreement();
+    void showNotices();
+    void fetchServers();
+    void checkVersions();
+    void selectServer(const std::string& id);
+    void enterGame();
+    void handOver();
+
+    std::function<void()> whenSignedIn(std::function<void()> step);
+    Callback<> inThisSignIn(void (Upgrade::*step)());
+    void onDispose() override;
+
+    Ref<LoginPage> page_;
+    std::optional<SignInData> loginData_;
+    Scope signIn_; ///< What is under way for the player who has signed in.
+};
+
+} // namespace zizod::launcher

@@ -1,0 +1,30 @@
+#include "launcher/windows/root.h"
+
+#include "display/stage.h"
+#include "shell/layers.h"
+
+namespace zizod::launcher {
+namespace {
+
+void fit(Container& root) {
+    const Rect viewport = Stage::get().viewport();
+    const double scale = Stage::get().contentScale() * Layers::screenScale(), width = Layers::SCENE_DESIGN_WIDTH;
+    root.scale(scale);
+    root.place(viewport.x + std::floor((viewport.width - width * scale) / 2), viewport.y);
+    root.clipRect(Rect{0, 0, width, Layers::screenHeight()});
+}
+
+} // namespace
+
+Container& root() {
+    Container& front = Stage::get().front();
+    if (const auto held = as<Container>(front.find("launcher"))) return *held;
+    const auto made = make<Container>();
+    made->name("launcher");
+    front.addAt(made, 0);
+    Stage::get().addEventListener(made->scope(), "resize", [made = made.get()] { fit(*made); });
+    fit(*made);
+    return *made;
+}
+
+} // namespace zizod::launcher

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "display/container.h"
+
+namespace zizod::launcher {
+
+/// Where the launcher shows everything: in front of the game and over the same part of the window, in stage units.
+/// It is `Layers::screenHeight()` high, and shrinks where the stage is lower. The game empties it when it takes over.
+Container& root();
+
+} // namespace zizod::launcher

@@ -1,0 +1,111 @@
+#include "launcher/kits/ios_notification.h"
+#include "launcher/launcher_fixture.h"
+#include "platform/keyboard.h"
+#include "platform/window.h"
+
+namespace zizod::launcher {
+namespace {
+
+struct Launcher : LauncherFixture {
+    static void gameSays(const std::string& message) {
+        root().dispatchEventWith(Upgrade::STAGE3D_MSG_EVENT, false, message);
+    }
+    void enter() {
+        start();
+        ASSERT_TRUE(sees("星辉之巅"));
+        press("gameLoginBtn");
+    }
+};
+
+TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
+    CoopSdkProxy::instance(nullptr);
+    start();
+    press("accountInput");
+    sendText("xingchen");
+    press("loginBtn");
+    press("noBtn");
+    press("yesBtn");
+    ASSERT_TRUE(sees("第一次来的朋友"));
+    press("~召唤师，请留步！");
+    press("closeBtn");
+    ASSERT_TRUE(sees("星辉之巅"));
+    press("selectServerLabel");
+    press("~黄金沙海");
+    press("~赤焰峡谷");
+    press("gameLoginBtn");
+    EXPECT_EQ(gameStarts, 1);
+    EXPECT_EQ(zizod::Servers::selectedServer->id, "10");
+    EXPECT_EQ(zizod::Servers::selectedServer->port, 4711);
+
+    Upgrade::reCreate();
+    EXPECT_TRUE(sees("xingchen"));
+    for (const char* button : {"loginBtn", "yesBtn", "closeBtn"}) press(button);
+    EXPECT_TRUE(sees("赤焰峡谷"));
+}
+
+TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {
+    enter();
+    gameSays("连接服务器");
+    EXPECT_EQ(search::words(search::first("tipTxt")), "连接服务器\n");
+    gameSays("3:登录失败，原因: 封号");
+    EXPECT_EQ(search::words(search::first("message")), "登录失败，原因: 封号\n");
+    press("okBtn");
+    EXPECT_FALSE(search::first("Loading"));
+
+    ASSERT_TRUE(sees("星辉之巅"));
+    press("gameLoginBtn");
+    EXPECT_EQ(gameStarts, 2);
+    gameSays("1:注意");
+    EXPECT_EQ(search::all("Alert").size(), 1u);
+}
+
+TEST_F(Launcher, AGameThatCantStartIsReported) {
+    Upgrade::init([](Ref<Container>) { throw std::runtime_error("no"); });
+    ASSERT_TRUE(sees("星辉之巅"));
+    press("gameLoginBtn");
+    EXPECT_TRUE(search::first("~加载资源失败"));
+}
+
+TEST_F(Launcher, AfterASignOutTheButtonSignsInAgain) {
+    start();
+    ASSERT_TRUE(sees("星辉之巅"));
+    kit->dispatchEventWith(CoopSdk::SDK_LOGOUT_SUCCESS_EVENT);
+    EXPECT_FALSE(search::first("~星辉之巅"));
+    press("gameLoginBtn");
+    EXPECT_EQ(kit->signIns, 2);
+    EXPECT_EQ(gameStarts, 0);
+}
+
+TEST_F(Launcher, TheBackKeyAsksOnceHoweverOftenItIsPressed) {
+    CoopSdkProxy::instance(nullptr);
+    start();
+    ASSERT_TRUE(sees("账号"));
+    for (int times = 0; times < 3; ++times) sendKey(keys::back);
+    EXPECT_EQ(search::all("Confirm").size(), 1u);
+}
+
+TEST_F(Launcher, ThePageFitsEveryWindow) {
+    start();
+    ASSERT_TRUE(sees("星辉之巅"));
+    for (const auto& [width, height] : {std::pair(720, 1029), {720, 1680}, {1600, 900}, {720, 1280}}) {
+        NativeWindow::get().resize(width, height);
+        step();
+        const Rect label = search::first("versionTxt")->bounds(&stage().front());
+        EXPECT_NEAR(label.bottom(), height - 10, 5) << width << " by " << height;
+        EXPECT_NEAR(label.x + label.width / 2, width / 2, 2) << width << " by " << height;
+    }
+}
+
+TEST_F(Launcher, OnIosAnEmptyPushTokenDoesntReplaceTheOneHeld) {
+    const auto push = make<NativeContext>();
+    standIn("push", [&] { return push; });
+    configure(Params::IOS);
+    start();
+    standIn("push", {});
+    push->onStatus("token", "abc");
+    push->onStatus("token", "");
+    EXPECT_EQ(IosNotification::instance().tokenId(), "abc");
+}
+
+} // namespace
+} // namespace zizod::launcher
