@@ -4,7 +4,7 @@
 #include "display/stage.h"
 #include "launcher/windows/root.h"
 #include "platform/window.h"
-#include "views/uilauncher.h"
+#include "ui/launcher_layout.h"
 
 namespace zizod::launcher {
 
@@ -12,7 +12,7 @@ void Ornament::show() {
     if (!Stage::get().front().find("Ornament")) Stage::get().front().add(make<Ornament>());
 }
 
-Ornament::Ornament() : lace_(make<UIlauncher_L_laceTile>()), edge_(make<UIlauncher_L_OrnamentSkin2>()) {
+Ornament::Ornament() : lace_(launcherArt("laceTile")), edge_(launcherArt("OrnamentSkin2")) {
     name("Ornament");
     touchable(false);
 }
