@@ -19,7 +19,7 @@ Ref<ModalWin> ModalWin::open(std::string name, Ref<UISprite> content, bool click
 void ModalWin::close(const std::string& name) { root().remove(root().find(name), true); }
 
 ModalWin::ModalWin(Ref<UISprite> content) : bg(make<Quad>(0, 0, 0x0A0616)), content_(std::move(content)) {
-    bg->alpha(0.62);
+    bg->alpha(0.72);
     add(bg);
     add(content_);
     Stage::get().addEventListener(scope(), "resize", [this] { layOut(); });
