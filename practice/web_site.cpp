@@ -1,6 +1,7 @@
 #include "practice/web_site.h"
 
 #include "platform/json.h"
+#include "practice/world.h"
 
 namespace zizod::practice {
 
@@ -13,7 +14,7 @@ std::optional<Bytes> WebSite::content(const HttpServer::Request& request) {
     const std::string &path = request.path, patches = "/patches/";
     if (path == "/login.json") return writeJson(Value::list({address()}));
     if (path == "/client/login/verifyLogin") return writeJson(serverList());
-    if (path.starts_with("/notice/") && path.ends_with(".json")) return writeJson(worldFile("notices.json")["board"]);
+    if (path.starts_with("/notice/") && path.ends_with(".json")) return writeJson(World::get()["notices"]["board"]);
     if (path.starts_with(patches)) return patch(path.substr(patches.size()), request.range);
     return {};
 }
@@ -27,16 +28,14 @@ std::optional<Bytes> WebSite::patch(const std::string& name, std::optional<ByteR
     return archive;
 }
 
-Value WebSite::worldFile(const std::string& name) const {
-    return readJson(files::read(options_.world / name).value_or(""), options_.world / name);
-}
-
 Value WebSite::serverList() const {
-    Value servers = worldFile("servers.json");
-    for (Value& server : servers.editItems()) {
+    Value servers = Value::list();
+    for (const Value& row : World::get()["servers"].items()) {
+        Value server = Value::map(row.members());
         server.set("ip", "127.0.0.1");
         server.set("port", options_.gatewayPort);
         server.set("version", version());
+        servers.push(server);
     }
     const Value patch = Value::map({{"version", version()}, {"resUrl", address() + "patches/"}, {"appUrl", ""}});
     return Value::map({{"patch", patch}, {"servers", servers}});

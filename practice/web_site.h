@@ -12,7 +12,6 @@ public:
     struct Options {
         int port = 0;        ///< 0 takes a free one.
         int gatewayPort = 0; ///< Where every server of the list leads.
-        Path world = "practice/world";
         Path patches = {}; ///< A folder of archives. The highest number among them is the offered resource build.
     };
 
@@ -28,7 +27,6 @@ public:
 private:
     std::optional<Bytes> content(const HttpServer::Request& request);
     std::optional<Bytes> patch(const std::string& name, std::optional<ByteRange> range);
-    Value worldFile(const std::string& name) const;
     Value serverList() const;
     std::string version() const;
 
