@@ -1,7 +1,7 @@
 #include "launcher/upgrade.h"
 
 #include "controls/tap.h"
-#include "display/stage.h"
+#include "game/main.h"
 #include "launcher/installation.h"
 #include "launcher/kits/ios_notification.h"
 #include "launcher/update/version_checker.h"
@@ -39,10 +39,10 @@ void showMsg(const Event& event) {
     if (!message) return;
     const size_t colon = message->find(':');
     const std::string text = colon == std::string::npos ? *message : message->substr(colon + 1);
-    switch (colon == std::string::npos ? 0 : toWhole(message->substr(0, colon))) {
-    case 1: alert(text); break;
-    case 2: alert(text, exitApp); break;
-    case 3: alert(text, Upgrade::reCreate); break;
+    switch (Main::Status(colon == std::string::npos ? 0 : toWhole(message->substr(0, colon)))) {
+    case Main::Status::alert: alert(text); break;
+    case Main::Status::alertThenQuit: alert(text, exitApp); break;
+    case Main::Status::alertThenRestart: alert(text, Upgrade::reCreate); break;
     default: showStatus(text);
     }
 }
@@ -53,7 +53,7 @@ void Upgrade::init(GameEntry entry) {
     gameEntry = std::move(entry);
     logoLoad = false;
     Layers::init();
-    root().setEventListener(root().scope(), STAGE3D_MSG_EVENT, showMsg);
+    root().setEventListener(root().scope(), Main::STAGE3D_MSG_EVENT, showMsg);
     reCreate();
 }
 

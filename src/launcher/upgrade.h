@@ -12,8 +12,6 @@ class LoginPage;
 /// 1 is an alert, 2 an alert that quits, 3 an alert that starts the launcher again, and all else the status line.
 class Upgrade : public Container {
 public:
-    static constexpr auto STAGE3D_MSG_EVENT = "STAGE3D_MSG_EVENT";
-
     /// Starts the game, which gets the launcher's root.
     using GameEntry = std::function<void(Ref<Container> root)>;
 

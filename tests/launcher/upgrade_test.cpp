@@ -1,3 +1,4 @@
+#include "game/main.h"
 #include "launcher/kits/ios_notification.h"
 #include "launcher/launcher_fixture.h"
 #include "platform/keyboard.h"
@@ -8,7 +9,7 @@ namespace {
 
 struct Launcher : LauncherFixture {
     static void gameSays(const std::string& message) {
-        root().dispatchEventWith(Upgrade::STAGE3D_MSG_EVENT, false, message);
+        root().dispatchEventWith(Main::STAGE3D_MSG_EVENT, false, message);
     }
     void enter() {
         start();
