@@ -33,6 +33,10 @@ void MiniCorvaneCoopSdk::exit() {
     if (!question_.lock()) question_ = confirm(gettext("是否确定退出游戏？"), exitApp);
 }
 
-void MiniCorvaneCoopSdk::gameLogin() { make<CorvaneCoopSdk>()->accountId = accountId_; }
+void MiniCorvaneCoopSdk::gameLogin() {
+    const auto gameKit = make<CorvaneCoopSdk>();
+    gameKit->accountId = accountId_;
+    zizod::CoopSdkProxy::instance(gameKit);
+}
 
 } // namespace zizod::launcher
