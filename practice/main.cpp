@@ -33,7 +33,8 @@ void obey(Gateway& gateway, WebSite& site, const std::string& line) {
 
 int run(Arguments arguments) {
     Gateway gateway({.port = toWhole(arguments["--port"]), .accounts = arguments["--state"]});
-    WebSite site({.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
+    WebSite site(
+        {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
     gateway.onRequest = [](const GeneralRequest& request) { std::cout << request.action << std::endl; };
 
     // Started in the background of a terminal, it goes on without a console instead of being stopped for reading.
@@ -51,7 +52,8 @@ int run(Arguments arguments) {
 } // namespace
 
 int main(int count, char** words) try {
-    return run(readArguments(count, words, {{"--port", "9200"}, {"--web-port", "8470"}, {"--patches", ""}, {"--state", ""}}, USAGE));
+    return run(readArguments(count, words,
+                             {{"--port", "9200"}, {"--web-port", "8470"}, {"--patches", ""}, {"--state", ""}}, USAGE));
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

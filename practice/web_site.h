@@ -12,7 +12,7 @@ public:
     struct Options {
         int port = 0;        ///< 0 takes a free one.
         int gatewayPort = 0; ///< Where every server of the list leads.
-        Path patches = {}; ///< A folder of archives. The highest number among them is the offered resource build.
+        Path patches = {};   ///< A folder of archives. The highest number among them is the offered resource build.
     };
 
     explicit WebSite(Options options);

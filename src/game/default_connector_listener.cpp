@@ -1,5 +1,6 @@
 #include "game/default_connector_listener.h"
 
+#include "base/log.h"
 #include "base/split.h"
 #include "connector/actions/login_action.h"
 #include "connector/connector_manager.h"

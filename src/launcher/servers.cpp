@@ -1,9 +1,9 @@
 #include "launcher/servers.h"
 
 #include "base/log.h"
+#include "launcher/fetch_json.h"
 #include "launcher/installation.h"
 #include "launcher/windows/dialogs.h"
-#include "launcher/fetch_json.h"
 #include "platform/http.h"
 #include "platform/json.h"
 #include "shell/app_utils.h"

@@ -23,14 +23,17 @@ struct Download : testing::Test {
 
     void start() {
         if (loader) loader->dispose();
-        loader = make<FullBreakPointLoader>("http://127.0.0.1:" + std::to_string(server.port()) + "/", "a.zip",
-                                            storage.path(),
-                                            FullBreakPointLoader::Listeners{[this](double now) { ratio = now; },
-                                                                            [this] { ++stalls; },
-                                                                            [this](Bytes all) { result = all; }});
+        loader = make<FullBreakPointLoader>(
+            "http://127.0.0.1:" + std::to_string(server.port()) + "/", "a.zip", storage.path(),
+            FullBreakPointLoader::Listeners{[this](double now) { ratio = now; }, [this] { ++stalls; },
+                                            [this](Bytes all) { result = all; }});
     }
-    bool arrives() { return runUntil([this] { return result.has_value(); }) && result == archive; }
-    bool stallsFor(int times) { return runUntil([&] { return stalls == times; }); }
+    bool arrives() {
+        return runUntil([this] { return result.has_value(); }) && result == archive;
+    }
+    bool stallsFor(int times) {
+        return runUntil([&] { return stalls == times; });
+    }
     int64_t stored() const {
         int64_t sum = 0;
         for (const auto& file : std::filesystem::directory_iterator(storage.path())) sum += file.file_size();

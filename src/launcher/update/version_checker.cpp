@@ -47,7 +47,8 @@ void VersionCheckerII::checkApplication() {
     const std::string installed = getResVersion();
     if (Params::isAndroid() && checkApkUpdate(offered_.version, installed))
         return askUnlessWifi(&VersionCheckerII::downloadPackage);
-    if (Params::isIOS() && checkStoreUpdate(offered_.version, installed, kit().loginChannel()) && !offered_.patch.empty())
+    if (Params::isIOS() && checkStoreUpdate(offered_.version, installed, kit().loginChannel()) &&
+        !offered_.patch.empty())
         return sendToStore();
     checkUpdateRes();
 }
@@ -98,7 +99,8 @@ void VersionCheckerII::download(size_t index) {
         return finish();
     }
     const auto stalled = [this] {
-        alert(gettext("网络信号欠佳"), Callback<>(work_->scope(), [this] { as<FullBreakPointLoader>(work_)->resume(); }));
+        alert(gettext("网络信号欠佳"),
+              Callback<>(work_->scope(), [this] { as<FullBreakPointLoader>(work_)->resume(); }));
     };
     FullBreakPointLoader::Listeners listeners{
         [this, index](double ratio) { window_->ratio((index + ratio / 2) / patches_.size()); }, stalled,

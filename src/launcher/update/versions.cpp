@@ -7,7 +7,7 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr int BREAK_VERSION = 25;     // Installations up to this build never take resources from the package.
+constexpr int BREAK_VERSION = 25;      // Installations up to this build never take resources from the package.
 constexpr int LAST_NEUTRAL_START = 56; // Archives that follow on this build were published for both systems at once.
 
 struct Version {
@@ -60,7 +60,8 @@ std::vector<Patch> getResUpdateVersions(const std::string& server, const std::st
     std::vector<Patch> patches;
     for (int build = ownBuild + 1; build <= toResVersion(offered->c); ++build) {
         const std::string number = std::to_string(build);
-        patches.push_back({stem + number + ".p1.all.all.zip", application + std::string(3 - number.size(), '0') + number});
+        patches.push_back(
+            {stem + number + ".p1.all.all.zip", application + std::string(3 - number.size(), '0') + number});
     }
     return patches;
 }

@@ -21,8 +21,8 @@ void Ornament::render(Painter& painter) {
     const Rect content = root().count() ? root().matrix().apply(*root().clipRect()) : Stage::get().viewport();
     if (content.x < 1) return;
     const double scale = content.height / edge_->height(), height = edge_->height();
-    renderBar(painter, {scale, 0, 0, scale, content.right(), 0}, (NativeWindow::get().width() - content.right()) / scale,
-              height);
+    renderBar(painter, {scale, 0, 0, scale, content.right(), 0},
+              (NativeWindow::get().width() - content.right()) / scale, height);
     renderBar(painter, {-scale, 0, 0, scale, content.x, 0}, content.x / scale, height);
 }
 
