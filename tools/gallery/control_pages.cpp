@@ -20,7 +20,8 @@ using Say = std::function<void(std::string)>;
 
 void addButtons(Page& page, const Say& say) {
     const auto plain = page.section("按钮：颜色表示含义", 96);
-    const std::pair<const char*, const char*> kinds[] = {{"green", "升级"}, {"gold", "确定"}, {"blue", "返回"}, {"red", "解散"}};
+    const std::pair<const char*, const char*> kinds[] = {
+        {"green", "升级"}, {"gold", "确定"}, {"blue", "返回"}, {"red", "解散"}};
     for (int i = 0; const auto& [colour, label] : kinds)
         tap(put(plain, button(colour, label), 14 + 162 * i++, 18, colour), [say, text = label] { say(text); });
 
@@ -108,7 +109,7 @@ void addInputs(Page& page) {
     letter->text("公会公告：每晚八点集合挑战首领，伤害前三名可以优先挑选战利品。新成员记得先到酒馆喝一杯！");
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> buttonPage() {
     const auto page = make<Page>();
@@ -159,4 +160,4 @@ Ref<DisplayObject> valuePage() {
     return page;
 }
 
-}
+} // namespace zizod::gallery

@@ -73,9 +73,11 @@ void addMasks(Page& page) {
     exhibit(area, "反向遮罩", throughStar(true));
 
     const auto window = heroTile(2, 6, tile);
-    tween(window->scope(), window, 1.5, Ease::easeInOut).rounds(0, true).number(8, 36, [own = window.get()](double inset) {
-        own->clipRect(Rect{0, 0, tile, tile}.grown(-inset, -inset));
-    });
+    tween(window->scope(), window, 1.5, Ease::easeInOut)
+        .rounds(0, true)
+        .number(8, 36, [own = window.get()](double inset) {
+            own->clipRect(Rect{0, 0, tile, tile}.grown(-inset, -inset));
+        });
     exhibit(area, "矩形裁剪", window);
 
     const auto heart = make<ClipImage>(Assets::getTexture("hearts@132"));
@@ -141,7 +143,7 @@ void addTweens(Page& page) {
     }
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> filterPage() {
     const auto page = make<Page>();
@@ -160,4 +162,4 @@ Ref<DisplayObject> motionPage() {
     return page;
 }
 
-}
+} // namespace zizod::gallery

@@ -1,5 +1,7 @@
 #include "gallery.h"
 
+#include "icon_page.h"
+#include "layout_viewer.h"
 #include "parts.h"
 
 #include "display/stage.h"
@@ -14,21 +16,30 @@ constexpr struct {
     const char *name, *label;
     Ref<DisplayObject> (*make)();
 } pages[] = {
-    {"buttons", "按钮", buttonPage}, {"values", "数值", valuePage},  {"lists", "列表", listPage},
-    {"popups", "弹窗", popupPage},   {"texts", "文字", textPage},    {"filters", "滤镜", filterPage},
+    {"buttons", "按钮", buttonPage},
+    {"values", "数值", valuePage},
+    {"lists", "列表", listPage},
+    {"popups", "弹窗", popupPage},
+    {"texts", "文字", textPage},
+    {"filters", "滤镜", filterPage},
     {"motion", "动画", motionPage},
+    {"icons", "图标", iconPage},
+    {"layouts", "布局", [] { return layoutViewer(""); }},
 };
 
 /// The gallery has no layout of its own, and borrows the quest log's landscape.
 constexpr auto backdropAtlas = "10441bg";
 
-}
+} // namespace
 
 Gallery::Gallery() {
     add(backdrop_);
     add(body_);
     put(body_, skin("ribbon", 440, 72), 140, 20);
-    put(body_, make<UITextField>(440, 60, "星牌传说 · 展厅", TextFormat{.font = "biaotiziti*", .size = 38, .colour = 0xFFEEBF, .align = Side::middle}), 140, 20);
+    put(body_,
+        make<UITextField>(440, 60, "星牌传说 · 展厅",
+                          TextFormat{.font = "biaotiziti*", .size = 38, .colour = 0xFFEEBF, .align = Side::middle}),
+        140, 20);
     put(body_, skin("panel", 700, Page::HEIGHT + 70), 10, 180);
     put(body_, page_, 30, 208, "page");
     put(body_, tabs_, 12, 114, "tabs");
@@ -58,4 +69,4 @@ void Gallery::fitStage() {
                  std::round((Layers::screenHeight() - Layers::SCENE_DESIGN_HEIGHT) / 2));
 }
 
-}
+} // namespace zizod::gallery

@@ -17,4 +17,4 @@ private:
     Ref<ToggleGroupSprite> tabs_ = make<ToggleGroupSprite>();
 };
 
-}
+} // namespace zizod::gallery

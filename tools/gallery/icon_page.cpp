@@ -1,5 +1,7 @@
 #include "icon_page.h"
 
+#include "parts.h"
+
 #include "controls/scroll_box.h"
 #include "display/quad.h"
 #include "display/stage.h"
@@ -109,31 +111,31 @@ private:
 
 Ref<DisplayObject> iconPage() {
     const auto page = make<IconPage>();
-    page->size(Stage::get().width(), Stage::get().height() - 80);
-    page->line("Heroes of each quality, and one in battle",
+    page->scale(gallery::Page::WIDTH / Stage::get().width());
+    page->size(Stage::get().width(), gallery::Page::HEIGHT / page->scaleY());
+    page->line("各品质的英雄，战斗中的英雄",
                {hero(11001, 1), hero(11005, 2), hero(11010, 3), hero(11013, 4), hero(11026, 5), fighter(11012)});
-    page->line("Hero book: owned, not owned, locked; a line-up; two fashions",
+    page->line("图鉴：已拥有、未拥有、未解锁；阵容；时装",
                {bookEntry(hero(11002, 3), true), bookEntry(hero(11002, 3), false), bookEntry(hero(11003, 3, 99), false),
                 record<LineupPetVO>([](auto& it) { it.pet = hero(11004, 4); }), role(10002),
                 record<PackRoleDto>([](auto& it) { it.role = role(11003); })},
                {.number = false});
-    page->line("Items of each quality, and a hero's fragments",
+    page->line("各品质的道具，英雄碎片",
                {items(43004, 1, 3), items(40011, 2, 20), items(42001, 3, 150), items(40002, 4, 8800),
                 items(40059, 5, 1), items(11001, 4, 30, "1:11001")},
                {.info = true});
-    page->line("Currencies in the money form",
+    page->line("货币",
                {items(40001, 1, 1), items(40002, 1, 1), items(40003, 1, 1), items(40004, 1, 1), items(40006, 1, 1),
                 items(40007, 1, 1)},
                {.money = true});
-    page->line("Runes, an item of the catalogue, equipment",
-               {rune(50101, 2), rune(50503, 4), pictured(40060, 3), equipment(51001, 0), equipment(51002, 2),
-                equipment(51005, 5)});
-    page->line("Skills, a passive skill, achievements",
+    page->line("符文、道具、装备", {rune(50101, 2), rune(50503, 4), pictured(40060, 3), equipment(51001, 0),
+                                    equipment(51002, 2), equipment(51005, 5)});
+    page->line("技能、被动技能、成就",
                {skill(60011, 1), record<PetSkillDto>([](auto& it) { it.skill = skill(60031, 24); }),
                 PassiveDtoVo::getPassiveDtoByid(1), achievement(80101, 1), achievement(80110, 2),
                 achievement(80120, 3)});
 
-    const auto place = page->nextLine("A row of rewards that scrolls");
+    const auto place = page->nextLine("可以拖动的一排奖励");
     place->add(make<Quad>(page->width() - 2 * MARGIN, 107, 0x20163c));
     std::vector<Ref<PackUnitDto>> rewards;
     for (int i = 0; i < 12; ++i) rewards.push_back(items(43006 + i, 1 + i % 5, 5 * (i + 1)));

@@ -1,5 +1,7 @@
 #include "layout_viewer.h"
 
+#include "parts.h"
+
 #include "controls/list.h"
 #include "controls/tap.h"
 #include "controls/text_input.h"
@@ -17,7 +19,7 @@
 namespace zizod {
 namespace {
 
-constexpr uint32_t NIGHT = 0x170e2b, PLUM = 0x3b2a66, CREAM = 0xfff4d6;
+constexpr uint32_t NIGHT = 0x170e2b, CREAM = 0xfff4d6;
 constexpr auto LAUNCHER = "launcher.ui";
 constexpr double BAR_HEIGHT = 56;
 
@@ -133,13 +135,16 @@ private:
 class Chooser : public Container {
 public:
     Chooser() {
-        const double width = Stage::get().width();
+        const double width = gallery::Page::WIDTH;
         filter_->size(width, BAR_HEIGHT);
         filter_->format({.size = 24, .colour = CREAM});
-        filter_->prompt("Type a piece of a name");
-        filter_->backgrounds(make<Quad>(width, BAR_HEIGHT, PLUM), nullptr, nullptr);
+        filter_->prompt("输入名字的一部分");
+        filter_->backgrounds(gallery::skin("field", width, BAR_HEIGHT), nullptr, nullptr);
+        filter_->padding(20, 0, 20, 0);
+        filter_->name("filter");
+        list_->bars(Bars::always);
         list_->y(BAR_HEIGHT);
-        list_->size(width, Stage::get().height() - 3 * BAR_HEIGHT);
+        list_->size(width, gallery::Page::HEIGHT - BAR_HEIGHT);
         add(filter_);
         add(list_);
         filter_->addEventListener(scope(), "change", [this] { fill(); });
@@ -160,11 +165,9 @@ private:
 
     static void open(const Subject& subject) {
         const auto viewer = make<Viewer>(subject);
-        const auto close = make<Container>();
-        close->add(make<Quad>(96, BAR_HEIGHT, PLUM));
-        close->add(label(96, "Back", Side::middle));
-        close->alpha(0.8);
-        close->y(Stage::get().height() - BAR_HEIGHT);
+        const auto close = gallery::button("blue", "返回", 110, BAR_HEIGHT);
+        close->name("leave");
+        close->place(4, Stage::get().height() - BAR_HEIGHT - 4);
         tap(close, [shown = viewer.get()] { shown->dispose(); });
         viewer->add(close);
         Stage::get().add(viewer);

@@ -33,8 +33,9 @@ public:
         const auto list = put(this, make<List>(), 0, 0);
         list->size(648, 400);
         list->bars(Bars::always);
-        ranks_ = {list, {.gapY = 4, .left = 2}, &Rank::place,
-                  [this](auto& row, auto& rank) { row->chosen->visible(ranks_.selected() == rank); }};
+        ranks_ = {list, {.gapY = 4, .left = 2}, &Rank::place, [this](auto& row, auto& rank) {
+                      row->chosen->visible(ranks_.selected() == rank);
+                  }};
         std::vector<Ref<Rank>> all;
         for (int place = 1; place <= 10'000; ++place) all.push_back(make<Rank>(place));
         ranks_.show(all);
@@ -64,7 +65,7 @@ void addPages(Page& page) {
         });
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> listPage() {
     const auto page = make<Page>();
@@ -79,4 +80,4 @@ Ref<DisplayObject> listPage() {
     return page;
 }
 
-}
+} // namespace zizod::gallery

@@ -1,4 +1,5 @@
 #include "gallery.h"
+#include "layout_viewer.h"
 
 #include "base/log.h"
 #include "display/stage.h"
@@ -18,20 +19,23 @@
 namespace zizod::gallery {
 namespace {
 
-constexpr auto usage = R"(Shows every control and effect.
+constexpr auto usage = R"(Shows every control, effect and layout.
 
-  --headless      without a screen
-  --tour FILE     driven by a tour (docs/tours.md)
+  --layout NAME       one layout or template alone: 114, 114/tip, common.GoodsTip
+  --pictures FOLDER   saves a picture of each layout and template, or of those that begin with NAME, and ends
+  --headless          without a screen
+  --tour FILE         driven by a tour (docs/tours.md)
 )";
 
 struct Options {
     bool headless = false;
-    std::string tour;
+    std::string tour, layout, pictures;
 };
 
 std::optional<Options> readOptions(std::span<char*> words) {
     Options options;
-    const std::map<std::string, std::string*> withValue = {{"--tour", &options.tour}};
+    const std::map<std::string, std::string*> withValue = {
+        {"--tour", &options.tour}, {"--layout", &options.layout}, {"--pictures", &options.pictures}};
     for (size_t i = 0; i < words.size(); ++i) {
         if (words[i] == std::string_view("--headless"))
             options.headless = true;
@@ -54,20 +58,26 @@ void loadArt(Scope& owner) {
 }
 
 int run(const Options& options) {
-    NativeWindow::get().open({.title = "星牌传说 · 展厅", .headless = options.headless});
+    NativeWindow::get().open({.title = "星牌传说 · 展厅", .headless = options.headless || !options.pictures.empty()});
     Stage::get().colour(0x170E2B);
     Layers::init();
     Popups::instance();
     Scope running;
     loadArt(running);
 
-    Layers::sceneLayer()->add(make<Gallery>());
+    if (!options.pictures.empty()) {
+        files::makeFolder(options.pictures);
+        const int saved = saveLayoutPictures(options.pictures, options.layout);
+        std::cout << saved << " pictures saved in " << options.pictures << '\n';
+        return saved > 0 ? 0 : 1;
+    }
+    Layers::sceneLayer()->add(options.layout.empty() ? make<Gallery>() : layoutViewer(options.layout));
     if (!options.tour.empty()) startTour(options.tour);
     return Loop::get().run();
 }
 
-}
-}
+} // namespace
+} // namespace zizod::gallery
 
 int main(int count, char** words) try {
     using namespace zizod::gallery;

@@ -57,9 +57,11 @@ Ref<ZizodButton> button(const std::string& colour, std::string label, double wid
 Ref<ZizodButton> tab(std::string label, double width) {
     const auto made = make<ZizodButton>();
     for (const bool selected : {false, true}) {
-        const TextFormat format{.font = "anniuziti*", .size = 24, .colour = selected ? light : quiet, .align = Side::middle};
+        const TextFormat format{
+            .font = "anniuziti*", .size = 24, .colour = selected ? light : quiet, .align = Side::middle};
         made->look(ZizodButton::up, selected,
-                   {.skin = skin(selected ? "tabOn" : "tab", width, 60), .label = make<UITextField>(width, 56, label, format)});
+                   {.skin = skin(selected ? "tabOn" : "tab", width, 60),
+                    .label = make<UITextField>(width, 56, label, format)});
     }
     made->isToggle(true);
     return made;
@@ -77,4 +79,4 @@ void caption(const Ref<Container>& section, std::string text, double x, double y
     put(section, words(std::move(text), 160, 18, quiet, Side::middle), x - 80, y);
 }
 
-}
+} // namespace zizod::gallery

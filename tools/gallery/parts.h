@@ -23,7 +23,8 @@ Ref<Image> picture(Ref<Texture> texture, double width);
 /// A hero's face in the frame of a quality, 1 to 7.
 Ref<Container> heroTile(int hero, int quality, double size);
 
-Ref<UITextField> words(std::string text, double width, double size = 22, uint32_t colour = light, Side align = Side::start);
+Ref<UITextField> words(std::string text, double width, double size = 22, uint32_t colour = light,
+                       Side align = Side::start);
 Ref<ZizodButton> button(const std::string& colour, std::string label, double width = 146, double height = 62);
 Ref<ZizodButton> tab(std::string label, double width);
 
@@ -50,4 +51,4 @@ Ref<DisplayObject> textPage();
 Ref<DisplayObject> filterPage();
 Ref<DisplayObject> motionPage();
 
-}
+} // namespace zizod::gallery

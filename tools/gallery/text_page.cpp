@@ -16,7 +16,8 @@ void addFonts(Page& page) {
     };
     line("标题字体：星牌传说", {.font = "biaotiziti*", .size = 40, .colour = emphasis}, 80);
     line("按钮字体：开始战斗 0123456789", {.font = "anniuziti*", .size = 28, .colour = light}, 136);
-    line("带描边的系统字体：Victory 胜利", {.size = 28, .colour = light, .bold = true, .outline = 3, .outlineColour = 0x9C1830}, 186);
+    line("带描边的系统字体：Victory 胜利",
+         {.size = 28, .colour = light, .bold = true, .outline = 3, .outlineColour = 0x9C1830}, 186);
 }
 
 void addBoxes(Page& page) {
@@ -40,9 +41,10 @@ void addMarkup(Page& page) {
     const auto story = put(area, words("", 580, 22, 0x4A2C10), 40, 26, "story");
     story->height(166);
     story->isHtmlText(true);
-    story->text("<font color='#9C1830'>晨曦女王</font>对敌方全体造成<font color='#14703A'>180%</font>的伤害，并有"
-                "<font color='#1C489C'>三成机会使其<font color='#7D4FB0'>眩晕</font>一回合</font>。标点不会落在行首。<br>"
-                "Latin words wrap between them, never inside.");
+    story->text(
+        "<font color='#9C1830'>晨曦女王</font>对敌方全体造成<font color='#14703A'>180%</font>的伤害，并有"
+        "<font color='#1C489C'>三成机会使其<font color='#7D4FB0'>眩晕</font>一回合</font>。标点不会落在行首。<br>"
+        "Latin words wrap between them, never inside.");
 }
 
 void addEffects(Page& page) {
@@ -54,7 +56,7 @@ void addEffects(Page& page) {
         put(area, words(name, 220, 56, light, Side::middle), 220 * i++, 24)->textFilters({filter});
 }
 
-}
+} // namespace
 
 Ref<DisplayObject> textPage() {
     const auto page = make<Page>();
@@ -65,4 +67,4 @@ Ref<DisplayObject> textPage() {
     return page;
 }
 
-}
+} // namespace zizod::gallery
