@@ -38,7 +38,7 @@ void installDataHooks() {
     hooks.forgetFetchedData = forgetFetchedData;
     hooks.campaignLoaded = keepCampaign;
     hooks.godSoulLoaded = [](auto info) { ShenmoDataModel::instance().onGedSoulInfoCallback(info); };
-    hooks.paymentItemsLoaded = [](auto list) { StoreData::paymentItem() = itemsOf<PaymentItemDto>(list); };
+    hooks.paymentItemsLoaded = [](auto list) { StoreData::paymentItem(itemsOf<PaymentItemDto>(list)); };
     hooks.fashionGained = [](auto& unit) { ShenmoDataModel::instance().updataFasionTimeByPackRoleDto(unit); };
     hooks.godSoulItem = [] { return ShenmoDataModel::instance().getShengeDto(); };
     hooks.openLevelUp = [] { openFeature(Feature::levelUp); };

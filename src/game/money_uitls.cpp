@@ -27,7 +27,9 @@ void MoneyUitls::gotoCharge() { post(TransferEvent(TransferEvent::GO_TO_STORE));
 
 int MoneyUitls::getMoneyCount(const std::string& price, char separator) {
     const auto fields = split(price.substr(0, price.find(',')), separator);
-    return fields.empty() || fields.size() > 3 ? 0 : toWhole(fields.back());
+    if (fields.empty() || fields.size() > 3) return 0;
+    const auto count = trimmed(fields.back());
+    return count.find_first_not_of("+-.0123456789") == count.npos ? toWhole(count) : 0;
 }
 
 } // namespace zizod

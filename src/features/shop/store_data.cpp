@@ -1,8 +1,10 @@
 #include "features/shop/store_data.h"
 
 #include "connector/actions/store_action.h"
+#include "game/coop_sdk.h"
 #include "platform/app.h"
 #include "shell/on.h"
+#include "shell/params.h"
 #include "shell/player_info.h"
 #include "shell/rows.h"
 
@@ -19,13 +21,39 @@ void postWhenActive(const char* notification) {
     App::get().whenActive(Session::scope(), [notification] { post(notification); });
 }
 
+int skuTypeHere() {
+    if (Params::isPC()) return StaticPaymentItem::SkuType_Pc;
+    return Params::isIOS() ? StaticPaymentItem::SkuType_Ios : StaticPaymentItem::SkuType_Android;
+}
+
+PayProductInfo describe(const PaymentItemDto& product) {
+    const auto& item = *product.item;
+    const bool hidden = product.status == PaymentItemDto::PaymentItemStatus_DisableDesc;
+    return {.id = item.skuValue,
+            .name = item.name,
+            .desc = hidden ? "" : item.description,
+            .price = item.needYuan,
+            .icon = item.icon,
+            .recommend = item.recommend && !hidden,
+            .needHide = hidden,
+            .channelKey = item.channelKey};
+}
+
 std::pair<int, std::string> sku(const PaymentItemDto& product) {
     return product.item ? std::pair(product.item->skuType, product.item->skuValue) : std::pair(-1, std::string());
 }
 
 } // namespace
 
-std::vector<Ref<PaymentItemDto>>& StoreData::paymentItem() { return Session::get<Store>().products; }
+const std::vector<Ref<PaymentItemDto>>& StoreData::paymentItem() { return Session::get<Store>().products; }
+
+void StoreData::paymentItem(std::vector<Ref<PaymentItemDto>> products) {
+    std::vector<PayProductInfo> onSale;
+    for (const auto& product : products)
+        if (product->item && product->item->skuType == skuTypeHere()) onSale.push_back(describe(*product));
+    Session::get<Store>().products = std::move(products);
+    if (const auto kit = CoopSdkProxy::instance()) kit->paylist(std::move(onSale));
+}
 
 const Fetched<StoreItemDto>& StoreData::storeItems() { return Session::get<Store>().wares; }
 
@@ -51,7 +79,8 @@ void StoreData::buyPointChanged(Ref<BuyPointNotify> push) {
 
 void StoreData::updatePayItem(Ref<PaymentItemDto> product) {
     if (!product->item) return;
-    if (!replaceBy(sku, paymentItem(), product)) paymentItem().push_back(product);
+    auto& products = Session::get<Store>().products;
+    if (!replaceBy(sku, products, product)) products.push_back(product);
     post(STORE_UPDATE);
 }
 

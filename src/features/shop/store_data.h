@@ -15,7 +15,9 @@ public:
     static constexpr auto STORE_UPDATE = "STORE_UPDATE";
 
     /// The top-up products of all operating systems, as the login has fetched them.
-    static std::vector<Ref<PaymentItemDto>>& paymentItem();
+    static const std::vector<Ref<PaymentItemDto>>& paymentItem();
+    /// Keeps them, and hands those of this system to the channel kit.
+    static void paymentItem(std::vector<Ref<PaymentItemDto>> products);
     /// The wares that are sold for the game's own currencies.
     static const Fetched<StoreItemDto>& storeItems();
     static void refreshStore(std::function<void()> done = {});
