@@ -2,11 +2,13 @@
 
 #include "base/text.h"
 #include "controls/button_sprite.h"
+#include "ui/icons/zelt_vip_panel.h"
 
 namespace zizod {
 
 FriendSeletItemPanel::FriendSeletItemPanel(const Ref<FriendPlayerDto>& player) {
     playericonPoint->add(head_);
+    ZeltVipPanel::getSelf(nickname, player->battleMemberDto);
     updata(player);
 }
 
