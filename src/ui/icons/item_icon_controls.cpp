@@ -49,6 +49,7 @@ void ZizodPackItemControl::showCoin(Ref<DisplayObject> coin) {
     coin_ = std::move(coin);
     parts.icon->src(Ref<Texture>());
     parts.icon->add(coin_);
+    if (coin_) centreAt(coin_, {parts.icon->width() / 2, parts.icon->height() / 2});
     parts.bg->visible(!coin_);
     parts.type->visible(!coin_);
     parts.num->visible(!coin_ && counted_);

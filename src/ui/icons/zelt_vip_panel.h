@@ -17,4 +17,4 @@ public:
     ZeltVipPanel(DisplayObject& name, int memberLevel, bool super, bool yearly);
 };
 
-}
+} // namespace zizod
