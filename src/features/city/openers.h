@@ -57,7 +57,7 @@ struct Opening {
     bool highlight = false;
 };
 
-/// Opens the screen, or tells the player in red why not. False when it has refused.
+/// Opens the screen, or tells the player in red why not. False when nothing opens.
 bool openFeature(Feature feature, Opening opening = {});
 
 } // namespace zizod

@@ -1,0 +1,49 @@
+#include "features/city/city_rules.h"
+
+#include "features/campaign/instance_data.h"
+#include "features/guild/sociaty_data.h"
+#include "features/shop/limit_store_data.h"
+#include "game/equip_data_model.h"
+#include "game/pet_util.h"
+#include "shell/game_info.h"
+#include "shell/player_info.h"
+#include "shell/rows.h"
+
+#include <algorithm>
+
+namespace zizod {
+namespace {
+
+bool isWanted(const Ref<OccultStoreItemDto>& offer) {
+    if (!offer || offer->sold || !offer->item) return false;
+    const int id = offer->item->staticId;
+    return PetUtil::isPetteamNeedRune(id) || EquipDataModel::isOnPetteamByStaticid(id);
+}
+
+} // namespace
+
+std::optional<int> storeWithWantedItem() {
+    if (!LimitStoreData::storeList()) return {};
+    for (const auto& store : *LimitStoreData::storeList()) {
+        const bool barred = store->storeGroup == OccultStoreDto::StoreGroup_Sociaty && !SociatyData::hasSociaty();
+        if (store->open && !barred && std::ranges::any_of(store->items, isWanted)) return store->storeGroup;
+    }
+    return {};
+}
+
+Ref<PartyInstanceDto> playableSpecial() {
+    const int level = PlayerInfo::level();
+    for (const auto& special : InstanceData::specialList()) {
+        if (level < special->openGrade || special->count <= 0) continue;
+        if (special->type != PartyInstanceDto::InstanceType_WorldBoss) return special;
+        if (special->flag == 0 && level >= GameInfo::config().LV_LIMIT_13) return special;
+    }
+    return {};
+}
+
+bool guildBossIsOpen() {
+    const auto& bosses = SociatyData::sociatyBossList();
+    return bosses && firstWith(*bosses, &SociatyBossDto::state, SociatyBossDto::SociatyBossState_Opening);
+}
+
+} // namespace zizod

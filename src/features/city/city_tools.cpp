@@ -1,0 +1,31 @@
+#include "features/city/city_tools.h"
+
+#include "controls/tap.h"
+#include "display/touch.h"
+#include "shell/on.h"
+#include "ui/animation/i_animation.h"
+#include "ui/common_util.h"
+
+namespace zizod {
+
+void pictureButton(Ref<Container> picture, std::function<void()> step) {
+    picture->touchable(true);
+    picture->touchGroup(true);
+    picture->addEventListener(picture->scope(), "touch", [rest = Point()](TouchEvent& touch) mutable {
+        if (touch.phase == Phase::began) rest = {touch.object()->x(), touch.object()->y()};
+        CommonUtil::playTouchEffect(touch, rest.x, rest.y);
+    });
+    tap(picture, std::move(step));
+}
+
+void nowAndOn(Scope& owner, std::initializer_list<const char*> names, std::function<void()> step) {
+    for (const char* name : names) on(owner, name, step);
+    step();
+}
+
+void showPlaying(Ref<DisplayObject> animation, bool shown) {
+    animation->visible(shown);
+    shown ? animationOf(animation)->play() : animationOf(animation)->pause();
+}
+
+} // namespace zizod

@@ -1,0 +1,143 @@
+#include "features/city/event_notices.h"
+
+#include "display/frame_clock.h"
+#include "features/arena/pvp_events.h"
+#include "features/arena/title_match_data.h"
+#include "features/campaign/instance_data.h"
+#include "features/city/city_rules.h"
+#include "features/city/city_tools.h"
+#include "features/city/openers.h"
+#include "features/guild/sociaty_data.h"
+#include "game/main_city_data.h"
+#include "platform/loop.h"
+#include "shell/game_info.h"
+#include "shell/on.h"
+#include "shell/player_info.h"
+#include "shell/server_time.h"
+#include "shell/session.h"
+#include "ui/common_uis.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+struct EventNotices::Notice {
+    const char *name, *picture;
+    Feature feature;
+};
+
+namespace {
+
+constexpr double GAP = 3;
+
+struct CallDuringBattle {
+    Ref<ContestRoomDto> room;
+};
+
+void updateContestRoom(Event& event) {
+    const auto* room = event.get<Ref<ContestRoomDto>>();
+    if (!room || (*room)->countDown <= 0) return;
+    if (Scenes::inBattle())
+        Session::get<CallDuringBattle>().room = *room;
+    else
+        openFeature(Feature::contestCall, {.index = (*room)->countDown});
+}
+
+int tournamentSecondsToChange() {
+    const bool running = TitleMatchData::titleMatchDto()->startRemainSeconds == 0;
+    return running ? TitleMatchData::getLeftTime() : TitleMatchData::getOpenLeftTime();
+}
+
+} // namespace
+
+EventNotices::EventNotices(Ref<Town> town) : town_(std::move(town)) {
+    nowAndOn(scope(), {PlayerInfo::EXP_NOTIFY, ServerTimeManager::DATE_CHANGE_CHECK_TIME},
+             [this] { fetchPvpEvents(); });
+    nowAndOn(scope(),
+             {PlayerInfo::EXP_NOTIFY, InstanceData::UPDATE_SPECIAL_INSTANCE, SociatyData::UPDATE_SOCIATY_TEAMINSTANCE},
+             [this] { showBossNotices(); });
+    on(scope(), TitleMatchData::UPDATE_PK_INVITE, [this] {
+        show({PK_NAME, UI1004::mainCity_PkButton, Feature::pvpInvitations}, TitleMatchData::hasPkInvite());
+    });
+    TitleMatchData::accpetInviteDto();
+    on(scope(), PvpEvents::ROOM_NOTIFY, updateContestRoom);
+}
+
+void EventNotices::show(const Notice& notice, bool open) {
+    if (!open) remove(find(notice.name), true);
+    if (open && !find(notice.name)) {
+        const auto button = as<Container>(CommonUIs::createUI(notice.picture));
+        button->name(notice.name);
+        pictureButton(button, [this, feature = notice.feature] {
+            if (!town_->scroller->isScrolling()) openFeature(feature);
+        });
+        add(button);
+    }
+    double y = 0;
+    for (const auto& button : children()) {
+        button->y(y);
+        y -= std::round(button->height()) + GAP;
+    }
+    town_->parts->mc_pvpNew->visible(find(TITLE_MATCH_NAME) || find(CONTEST_NAME));
+}
+
+void EventNotices::fetchPvpEvents() {
+    // A record whose time has run out is left over from a refresh that failed.
+    const bool runOut = TitleMatchData::titleMatchDto() && tournamentSecondsToChange() <= 0;
+    TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), runOut);
+    TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }));
+}
+
+void EventNotices::showPvpNotices() {
+    showTitleMatchNotice();
+    showContestNotice();
+}
+
+void EventNotices::showTitleMatchNotice() {
+    const auto tournament = TitleMatchData::titleMatchDto();
+    if (!tournament) return;
+    const int left = tournamentSecondsToChange();
+    show({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, Feature::tournament},
+         tournament->startRemainSeconds == 0 && left > 0 && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_12);
+    tournamentTimer_.cancel();
+    if (left <= 0) return;
+    tournamentTimer_ = after(scope(), left, [this] {
+        TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), true);
+    });
+}
+
+void EventNotices::showContestNotice() {
+    const auto contest = TitleMatchData::constestDto();
+    if (!contest) return;
+    const int left = TitleMatchData::getConstestLeftTime();
+    show({CONTEST_NAME, UI1004::mainCity_contestButton, Feature::contest},
+         contest->state == ContestDto::ContestState_OPENING && left > 0 &&
+             PlayerInfo::level() >= GameInfo::config().LV_LIMIT_20);
+    contestTimer_.cancel();
+    if (left <= 0) return;
+    contestTimer_ = after(scope(), left, [this] {
+        TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true);
+    });
+}
+
+void EventNotices::showBossNotices() {
+    const auto special = playableSpecial();
+    const bool worldBoss = special && special->type == PartyInstanceDto::InstanceType_WorldBoss;
+    town_->parts->mc_bossNew->visible(bool(special));
+    show({WORLD_BOSS_NAME, UI1004::mainCity_worldBossBtn, Feature::specialStages}, worldBoss);
+
+    // The two bosses share a picture, so they never show together.
+    const bool guildMatters = !worldBoss && SociatyData::hasSociaty() &&
+                              PlayerInfo::level() >= GameInfo::config().LV_LIMIT_15 &&
+                              !MainCityData::showEffect(OpenFunction::guild);
+    show({SOCIATY_BOSS_NAME, UI1004::mainCity_worldBossBtn, Feature::guildBosses}, guildMatters && guildBossIsOpen());
+    if (guildMatters && !SociatyData::sociatyBossList()) SociatyData::requestBoss();
+}
+
+void EventNotices::checkContestEnter() {
+    const auto room = Session::get<CallDuringBattle>().room;
+    if (!room) return;
+    const auto left = std::chrono::seconds(room->countDown) - (Loop::get().now() - room->received);
+    if (left >= Ms(1000)) openFeature(Feature::contestCall, {.index = int(left.count() / 1000)});
+}
+
+} // namespace zizod

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "features/city/town.h"
+
+namespace zizod {
+
+/// The column of buttons at the city's left edge, one for each timed event that is open now, stacked upwards. It also
+/// keeps the marks on the buildings of these events, and calls the player into a contest.
+class EventNotices : public Container {
+public:
+    static constexpr auto PK_NAME = "PK_NAME", TITLE_MATCH_NAME = "TITLE_MATCH_NAME", CONTEST_NAME = "CONTEST_NAME",
+                          WORLD_BOSS_NAME = "WORLD_BOSS_NAME", SOCIATY_BOSS_NAME = "SOCIATY_BOSS_NAME";
+
+    explicit EventNotices(Ref<Town> town);
+
+    /// Tournament and contest, from the records that are held.
+    void showPvpNotices();
+    void showBossNotices();
+    /// Repeats a call into the contest that came during a battle, while its time runs. For the result windows.
+    static void checkContestEnter();
+
+private:
+    struct Notice;
+
+    void show(const Notice& notice, bool open);
+    void fetchPvpEvents();
+    void showTitleMatchNotice();
+    void showContestNotice();
+
+    Ref<Town> town_;
+    Task tournamentTimer_, contestTimer_;
+};
+
+} // namespace zizod

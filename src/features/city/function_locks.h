@@ -1,0 +1,50 @@
+#pragma once
+
+#include "features/city/function_panel.h"
+#include "features/city/town.h"
+
+namespace zizod {
+
+/// Keeps buildings and menu entries grey and padlocked below their level, and celebrates each once when it opens: a
+/// large picture flies into the padlock, which springs open. As an object it is the layer on which that plays.
+class FunctionLocks : public Container {
+public:
+    static constexpr auto LOCK_NAME = "LOCK_NAME";
+    /// Posted on this object when a function has opened.
+    static constexpr auto UNLOCKED = "unlocked";
+
+    /// The tutorial turns celebrations off while it points at something.
+    static bool& sShowOpen();
+
+    FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel);
+
+    void updateBtnLock();
+    /// Starts the next celebration that is due, unless one runs. Meanwhile the city takes no touches.
+    void showOpenEffect();
+    bool isShowLock() const { return opening_ != nullptr; }
+
+private:
+    /// The modes of the PvP building have neither: their rows are locked in its window.
+    struct Lock {
+        int flag; ///< An `OpenFunction`; below 0 where the level alone decides.
+        int gate;
+        const char* name;
+        Ref<Container> holder = {};      ///< Of the padlock: a building's label, or a menu entry.
+        Ref<DisplayObject> picture = {}; ///< What turns grey.
+        Ref<DisplayObject> building = {};
+    };
+
+    void refresh(const Lock& lock);
+    void cover();
+    void openLockEffect();
+    void flyIntoPadlock(Ref<DisplayObject> effect);
+    void lockFinish();
+    void end();
+
+    Ref<Town> town_;
+    Ref<FunctionPanel> panel_;
+    std::vector<Lock> locks_; ///< In the order of their celebrations, which is that of the effect's pictures.
+    const Lock* opening_ = nullptr;
+};
+
+} // namespace zizod

@@ -1,0 +1,133 @@
+#include "features/city/function_panel.h"
+
+#include "controls/tap.h"
+#include "controls/zizod_button.h"
+#include "display/slice_image.h"
+#include "display/tween.h"
+#include "features/city/city_tools.h"
+#include "features/city/openers.h"
+#include "game/back_pack_data_model.h"
+#include "game/equip_data_model.h"
+#include "game/pack_list_event.h"
+#include "game/red_dots.h"
+#include "shell/game_info.h"
+#include "shell/layers.h"
+#include "shell/player_info.h"
+#include "ui/animation/combine_animation.h"
+#include "ui/common_util.h"
+#include "ui/red_dot.h"
+
+namespace zizod {
+namespace {
+
+constexpr double OVERSHOOT = 30, SETTLE_SECONDS = 0.1, FOLD_SECONDS = 0.1, UNFOLD_SECONDS = 0.2;
+
+bool aHeroCanGrow() {
+    const auto& pack = BackPackDataModel::instance();
+    return PlayerInfo::level() >= GameInfo::config().LV_LIMIT_14 &&
+           (pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet || pack.haveUpStatOfPet ||
+            pack.haveUpQueaOfPet);
+}
+
+} // namespace
+
+FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds()) {
+    const auto entry = [this](Ref<DisplayObject> object, Ref<ZizodButton> button, Feature feature, double fold,
+                              double unfold) {
+        entries_.push_back({object, {object->x(), object->y()}, fold, unfold, object->x() < column_.x});
+        tap(button, [feature] { openFeature(feature); });
+    };
+    entry(mc_hero, mc_hero->heroBtn, Feature::heroes, 0.12, 0.24);
+    entry(mc_fuwen, mc_fuwen->btn_fuwen, Feature::runes, 0.1, 0.2);
+    entry(mc_zhongShen, mc_zhongShen->zhongShenBtn, Feature::pantheon, 0.08, 0.16);
+    entry(mc_shenhun, mc_shenhun->btn_shenhun, Feature::godSoul, 0.08, 0.12);
+    entry(mc_fumo, mc_fumo->equipBtn, Feature::enchanting, 0.04, 0.08);
+    entry(mc_mingqi, mc_mingqi->mingqiBtn, Feature::fateWeapon, 0.02, 0.04);
+    entry(mc_attend, mc_attend->longinRewardBtn, Feature::signIn, 0.1, 0.2);
+    entry(mc_bag, mc_bag->packBtn, Feature::bag, 0.08, 0.16);
+
+    for (const Entry& folded : entries_) {
+        folded.object->place(foldedPlace(folded).x, foldedPlace(folded).y);
+        folded.object->alpha(0);
+        folded.object->visible(false);
+    }
+    stretchBackgrounds(0);
+    for (const auto& button : {btn_show, btn_hide}) {
+        showPlaying(button, button == btn_show);
+        pictureButton(button, [this] { toggle(); });
+    }
+    nowAndOn(scope(), {RedDots::LOGIN_REWARD, PackListEvent::BACK_UPDATA, PlayerInfo::EXP_NOTIFY},
+             [this] { updateFunPanelTip(); });
+}
+
+void FunctionPanel::toggle() {
+    if (moving_ || !CommonUtil::isDelayPass(CommonUtil::CHALLENGE_INFO_DELAY, 0.5)) return;
+    open_ ? hideFunctionPanel() : showFunctionPanel();
+}
+
+void FunctionPanel::showFunctionPanel() {
+    if (moving_ || open_) return;
+    startMoving(true, UNFOLD_SECONDS + SETTLE_SECONDS);
+    tween(motion_, this, UNFOLD_SECONDS).number(stretched_, 1, [this](double share) { stretchBackgrounds(share); });
+    for (const Entry& entry : entries_) {
+        const auto settle = makeTween(motion_, entry.object, SETTLE_SECONDS);
+        settle->moveTo(entry.place.x, entry.place.y);
+        entry.object->visible(true);
+        tween(motion_, entry.object, entry.unfoldSeconds)
+            .moveTo(entry.place.x - (entry.inRow ? OVERSHOOT : 0), entry.place.y - (entry.inRow ? 0 : OVERSHOOT))
+            .fadeTo(1)
+            .next(settle);
+    }
+}
+
+void FunctionPanel::hideFunctionPanel() {
+    if (!open_) return;
+    startMoving(false, FOLD_SECONDS);
+    tween(motion_, this, FOLD_SECONDS).number(stretched_, 0, [this](double share) { stretchBackgrounds(share); });
+    for (const Entry& entry : entries_)
+        tween(motion_, entry.object, entry.foldSeconds)
+            .moveTo(foldedPlace(entry).x, foldedPlace(entry).y)
+            .fadeTo(0)
+            .onEnd([object = entry.object] { object->visible(false); });
+}
+
+void FunctionPanel::startMoving(bool open, double seconds) {
+    motion_.renew();
+    open_ = open;
+    moving_ = true;
+    after(motion_, seconds, [this] { moving_ = false; });
+    showPlaying(btn_hide, open);
+    showPlaying(btn_show, !open);
+}
+
+void FunctionPanel::stretchBackgrounds(double share) {
+    stretched_ = share;
+    mc_bgV->height(column_.height * share);
+    mc_bgV->y(column_.bottom() - mc_bgV->height());
+    mc_bgH->width(row_.width * share);
+    mc_bgH->x(row_.right() - mc_bgH->width());
+}
+
+Point FunctionPanel::foldedPlace(const Entry& entry) const {
+    return entry.inRow ? Point{column_.x, entry.place.y} : Point{entry.place.x, row_.y};
+}
+
+void FunctionPanel::updateFunPanelTip() {
+    const auto player = PlayerInfo::playerDto();
+    const bool signIn = PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn);
+    const std::pair<Ref<DisplayObject>, bool> dots[] = {
+        {mc_hero->tipsHero, aHeroCanGrow()},
+        {mc_fuwen->tips, EquipDataModel::instance().checkTips()},
+        {mc_zhongShen->tips, BackPackDataModel::instance().beforehandTips},
+        {mc_mingqi->tipsHero, player->petFateWeaponFreeCount > 0 && player->grade >= GameInfo::config().LV_LIMIT_16},
+    };
+    bool any = signIn;
+    for (const auto& [dot, due] : dots) {
+        dot->visible(due);
+        any |= due;
+    }
+    redDot(mc_attend->longinRewardBtn, signIn, Point{design(72), design(-6)});
+    mc_tips->visible(any);
+}
+
+} // namespace zizod

@@ -1,0 +1,103 @@
+#include "features/city/main_city_scene.h"
+
+#include "controls/tap.h"
+#include "controls/zizod_button.h"
+#include "display/stage.h"
+#include "features/city/ad_win.h"
+#include "features/city/gm_panel.h"
+#include "features/city/notice_manager.h"
+#include "features/shop/limit_store_data.h"
+#include "features/shop/store_data.h"
+#include "features/tutorial/newbies.h"
+#include "game/player_pushes.h"
+#include "game/summary_instance.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/player_info.h"
+#include "shell/server_time.h"
+#include "shell/sound_manager.h"
+#include "shell/sound_static_final.h"
+#include "ui/spot_light.h"
+
+namespace zizod {
+namespace {
+
+/// The adverts come once in a run of the program, whoever signs in.
+bool adShow = false;
+
+} // namespace
+
+void MainCityScene::build() {
+    add(town = make<Town>(*view));
+    vignette_->touchable(false);
+    add(vignette_);
+    add(strip = make<TopStrip>());
+    add(role = make<RolePanel>());
+    view->GM->visible(GMPanel::available());
+    tap(view->GM, GMPanel::open);
+    add(view->GM);
+    add(chatEntry = make<ChatEntry>());
+    add(functionPanel = make<FunctionPanel>());
+    add(notices = make<EventNotices>(town));
+    add(locks = make<FunctionLocks>(town, functionPanel));
+    listen();
+}
+
+void MainCityScene::listen() {
+    on(scope(), PlayerInfo::EXP_NOTIFY, [this] { checkLocks(); });
+    on(scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, [this] {
+        if (onStage()) strip->updateCommonNotice();
+    });
+    on(scope(), StoreData::VIP_UPDATE, LimitStoreData::vipChange);
+    on(scope(), ServerTimeManager::DATE_CHANGE_CHECK_TIME, LimitStoreData::setZheKouTime);
+    locks->addEventListener(scope(), FunctionLocks::UNLOCKED, [this] {
+        town->updateLimitTip();
+        notices->showBossNotices();
+    });
+    SummaryInstance::init(scope());
+}
+
+/// The city has no fixed height: it shows as much of the town as the stage has room for.
+void MainCityScene::resize() {
+    const double width = Stage::get().width(), height = Stage::get().height(), middle = std::trunc(height / 2);
+    town->fit(width, height);
+    vignette_->removeAll(true);
+    vignette_->add(make<SpotLight>(&Stage::get(), width / 4, 0, 0.4, 0));
+    role->y(height - role->bg->bounds().bottom());
+    chatEntry->y(middle - std::trunc(chatEntry->height() / 2));
+    functionPanel->place(width - functionPanel->corner().x - 10, height - functionPanel->corner().y - 20);
+    // On a low stage the column of notices must not reach into the strip, so the tab gives way.
+    const double lower = (Layers::screenHeight() - height) / 2;
+    chatEntry->y(chatEntry->y() + lower);
+    notices->y(middle - 155 + lower);
+}
+
+void MainCityScene::visible(bool on) {
+    Scene::visible(on);
+    if (!town || disposed()) return;
+    town->centreOn(town->parts->btn5->y());
+    if (on) return enter();
+    removeFromParent();
+    functionPanel->hideFunctionPanel();
+}
+
+void MainCityScene::enter() {
+    Layers::sceneLayer()->add(this);
+    SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
+    if (Newbies::hasFinishGroup(Newbies::ARENA_GUIDE)) town->parts->remove(town->parts->find("nbHand"), true);
+    town->setInstanceHand(true);
+    role->fill();
+    functionPanel->updateFunPanelTip();
+    NoticeManager::clearNotice();
+    strip->updateCommonNotice();
+    notices->showPvpNotices();
+    checkLocks();
+    if (!std::exchange(adShow, true)) AdWin::open();
+}
+
+void MainCityScene::checkLocks() {
+    locks->updateBtnLock();
+    if (onStage()) locks->showOpenEffect();
+}
+
+} // namespace zizod

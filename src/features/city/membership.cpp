@@ -1,0 +1,50 @@
+#include "features/city/membership.h"
+
+#include "controls/callout.h"
+#include "controls/display_group.h"
+#include "display/touch.h"
+#include "display/ui_text_field.h"
+#include "shell/gettext.h"
+#include "shell/params.h"
+#include "shell/player_info.h"
+
+namespace zizod {
+namespace {
+
+constexpr auto DOVREL_LOGIN_SDKID = "10";
+constexpr int RANKS = 18;
+
+Ref<Callout> showZeltVipTips(Ref<DisplayObject> origin) {
+    const auto tip = make<UI101_L_tips_ZeltVipTips>();
+    tip->des->text(gettext("Dovrel会员贵族您已是Dovrel会员贵族应享受以下特权：\n1.每日特权礼包\n"
+                           "2.Dovrel会员年费每日将额外领取超级奖励\n3.Dovrel会员超级新人礼包\n4.Dovrel会员尊贵标志\n"
+                           "5.升级奖励翻倍\n6.商城所有Dovrel点道具8折优惠\n"));
+    return Callout::show(tip, origin);
+}
+
+} // namespace
+
+bool ZeltData::isPlatform() { return Params::setting("coop", "loginSdkId") == DOVREL_LOGIN_SDKID; }
+
+bool ZeltData::hasTips() { return PlayerInfo::tipsDict(LabelDto::LabelEnum_Dovrel); }
+
+ZeltVipPanel::ZeltVipPanel(DisplayObject& label, int rank, bool super, bool yearly) {
+    level->select(std::min(rank, RANKS) + (super ? RANKS : 0));
+    if (!yearly) isYear->removeFromParent();
+    touchable(false);
+    place(label.x(), label.y() + std::floor((label.height() - height()) / 2));
+    label.x(label.x() + width());
+    label.parent()->add(this);
+}
+
+void explainMembershipOnHover(Ref<DisplayObject> object) {
+    object->touchable(true);
+    object->addEventListener(object->scope(), "touch",
+                             [origin = object.get(), tip = Weak<Callout>()](TouchEvent& touch) mutable {
+                                 const auto shown = tip.lock();
+                                 if (touch.phase == Phase::hover && !shown) tip = showZeltVipTips(origin);
+                                 if (touch.phase != Phase::hover && shown) shown->close();
+                             });
+}
+
+} // namespace zizod

@@ -1,0 +1,55 @@
+#include "features/city/role_panel.h"
+
+#include "controls/tap.h"
+#include "features/activities/experience_data.h"
+#include "features/city/membership.h"
+#include "features/city/openers.h"
+#include "shell/game_info.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/player_info.h"
+#include "ui/common_uis.h"
+#include "ui/common_util.h"
+
+namespace zizod {
+
+RolePanel::RolePanel() {
+    figure_->name("figure");
+    figure_->scale(0.4);
+    figure_->place(design(385), design(186));
+    // A figure's box is far wider than the figure, and would cover the buildings beside it.
+    figure_->touchable(false);
+    addAt(figure_, indexOf(bg) + 1);
+    add(CommonUIs::createUI("Common.PowerEffect"));
+    if (const auto badge = ZeltVipPanel::before(lbl_name, *PlayerInfo::playerDto())) explainMembershipOnHover(badge);
+
+    tap(this,
+        [this] { ExperienceData::requestExperience(Callback<>(scope(), [] { openFeature(Feature::playerInfo); })); });
+    on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](Event& event) {
+        const int* change = event.get<int>();
+        updateCapability(change ? *change : 0);
+    });
+    for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATA_FASHION_FOR_CIRT})
+        on(scope(), name, [this] { fill(); });
+    lbl_power->text(PlayerInfo::playerDto()->capability);
+}
+
+void RolePanel::fill() {
+    const auto player = PlayerInfo::playerDto();
+    lbl_level->text("Lv." + std::to_string(player->grade));
+    lbl_name->text(player->nickname);
+    if (const auto role = GameInfo::instance().staticPlayerRoleDic.row(player->roleId))
+        figure_->skeletonId(role->spine);
+    if (uncountedPower_ != 0) updateCapability(0);
+}
+
+void RolePanel::updateCapability(int change) {
+    const int power = PlayerInfo::playerDto()->capability;
+    uncountedPower_ += change;
+    const int gained = onStage() ? std::exchange(uncountedPower_, 0) : 0;
+    if (gained > 0) return CommonUtil::playAdd(power - gained, lbl_power, gained);
+    CommonUtil::clearEffect(lbl_power);
+    lbl_power->text(power);
+}
+
+} // namespace zizod

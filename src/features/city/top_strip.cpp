@@ -1,0 +1,147 @@
+#include "features/city/top_strip.h"
+
+#include "connector/actions/create_server_party_action.h"
+#include "connector/actions/party_action.h"
+#include "connector/ask.h"
+#include "controls/tap.h"
+#include "display/tween.h"
+#include "features/activities/activity_datas.h"
+#include "features/city/city_tools.h"
+#include "features/city/membership.h"
+#include "features/city/notice_manager.h"
+#include "features/city/openers.h"
+#include "game/red_dots.h"
+#include "shell/gettext.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/player_info.h"
+#include "ui/common_uis.h"
+#include "ui/red_dot.h"
+
+#include <algorithm>
+
+namespace zizod {
+namespace {
+
+constexpr double RIGHT_MARGIN = 9, OVERLAP = 5, ROW_PITCH = 108;
+constexpr int PACK_CLAIMED = 2;
+
+void showDot(Ref<Container> button, bool on) { redDot(button, on, Point{design(104), design(-6)}); }
+
+} // namespace
+
+TopStrip::TopStrip() {
+    bar_ = make<CommonPlayerInfo>(CommonPlayerInfo::TYPE_STRENGTH, CommonPlayerInfo::TYPE_POINT,
+                                  CommonPlayerInfo::TYPE_MONEY);
+    add(buttons_);
+    add(bar_);
+
+    tap(mc_question->btnQuestion, [] { openFeature(Feature::quests); });
+    tap(btn_heroReferrer, [] { openFeature(Feature::recommendations); });
+    pictureButton(activityBtn, [] { openFeature(Feature::activities); });
+    pictureButton(btn_store, [] { openFeature(Feature::shop); });
+    pictureButton(firstRechargeBtn, [] { openFeature(Feature::firstTopUp); });
+    const Ref<DisplayObject> fixed[] = {mc_question, btn_heroReferrer, activityBtn, btn_store, firstRechargeBtn};
+    for (const auto& button : fixed) addTopBtn(button);
+
+    buttons_->add(zelt);
+    tap(zelt, [] { openFeature(Feature::membership); });
+    explainMembershipOnHover(zelt);
+    nowAndOn(scope(), {ZeltData::GOT_GIFT}, [this] { showZeltEff(); });
+
+    watchDots();
+    ask(CreateServerPartyAction::createServerPartyStatus(), "开服活动").then(scope(), [this](ListDto& reply) {
+        for (const auto& status : reply.itemsOf<CreateServerPartyStatusDto>())
+            if (status->enable) addOpeningEvent(*status);
+    });
+}
+
+void TopStrip::addTopBtn(Ref<DisplayObject> button) {
+    const auto shown = std::ranges::count_if(rows_[0], [](const Place& place) { return place.button->visible(); });
+    rows_[shown >= TOP_BTNS_LIMIT].push_back({button, button->width()});
+    buttons_->add(button);
+    updateBtnsPos();
+}
+
+void TopStrip::updateBtnsPos() {
+    double y = design(120);
+    for (auto& row : rows_) {
+        std::erase_if(row, [](const Place& place) { return place.button->disposed(); });
+        double x = Layers::SCENE_DESIGN_WIDTH - RIGHT_MARGIN;
+        for (const Place& place : row)
+            if (place.button->visible()) place.button->place(x -= place.width - OVERLAP, y);
+        y += ROW_PITCH;
+    }
+}
+
+void TopStrip::updateCommonNotice() { NoticeManager::showNotice(this, 0, bar_->height()); }
+
+/// The buttons make room for the banner while it is there.
+void TopStrip::childrenChanged() {
+    if (!bar_) return;
+    const auto banner = find(NoticeManager::NOTICE_NAME);
+    FrameClock::get().removeTweens(buttons_);
+    tween(scope(), buttons_, 0.25, Ease::easeOut).yTo(banner ? banner->height() : 0);
+}
+
+void TopStrip::watchDots() {
+    nowAndOn(scope(), {RedDots::EVENT_QUEST_UPDATE},
+             [this] { showDot(mc_question->btnQuestion, PlayerInfo::tipsDict(LabelDto::LabelEnum_Quest)); });
+    nowAndOn(scope(), {RedDots::ACTIVIY_TIPS, RedDots::ACTIVITY_UPDATE},
+             [this] { showDot(activityBtn, PlayerInfo::tipsDict(LabelDto::LabelEnum_Party)); });
+    if (!ActivityDatas::hasPower()) watchBonfire();
+
+    on(scope(), RedDots::FIRSTPAY_UPDATE, [this] {
+        const auto pack = ActivityDatas::fristPayPackDto();
+        firstRechargeBtn->visible(pack && pack->fristPayStatus != PACK_CLAIMED);
+        showDot(firstRechargeBtn, PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay));
+        updateBtnsPos();
+    });
+    ActivityDatas::getFirstPayInfo();
+}
+
+void TopStrip::watchBonfire() {
+    ask(PartyAction::bonfireInfo(), "体力恢复")
+        .apply(
+            [](BonfireInfoDto& fire) { ActivityDatas::hasPower() = fire.flag == 0 || fire.missBonfireStrength != 0; })
+        .then(scope(), [this](BonfireInfoDto& fire) {
+            showDot(activityBtn, fire.flag == 0 || PlayerInfo::tipsDict(LabelDto::LabelEnum_Party));
+        });
+}
+
+void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
+    const auto button = make<UI1004_L_DaysAcitivity>();
+    const int group = status.group;
+    button->name(std::to_string(group));
+    button->label->text(gettext(status.name));
+    pictureButton(button, [this, group] { openOpeningEvent(group); });
+    addTopBtn(button);
+    nowAndOn(button->scope(), {RedDots::SERVER_OPEN_UPDATE},
+             [own = button.get(), group] { showDot(own, PlayerInfo::tipsDict(PlayerInfo::SERVER_OPEN_TIPS + group)); });
+}
+
+void TopStrip::openOpeningEvent(int group) {
+    ask(CreateServerPartyAction::createServerPartyDto(group), "开服活动")
+        .apply([](CreateServerPartyDto& event) {
+            if (event.enable) ActivityDatas::groupDict().insert_or_assign(event.group, PartyGroupStruct(event));
+        })
+        .then(scope(), [this, group](CreateServerPartyDto& event) {
+            if (event.enable) return void(openFeature(Feature::openingEvent, {.index = event.group}));
+            buttons_->remove(buttons_->find(std::to_string(group)), true);
+            updateBtnsPos();
+        });
+}
+
+void TopStrip::showZeltEff() {
+    const bool giftWaits = ZeltData::hasTips();
+    zelt->visible(!giftWaits && ZeltData::isPlatform());
+    buttons_->remove(std::exchange(zeltEffect_, nullptr), true);
+    if (!giftWaits) return;
+    zeltEffect_ = as<Container>(CommonUIs::createUI(UI1004::zeltvipEff));
+    zeltEffect_->place(zelt->x(), zelt->y());
+    pictureButton(zeltEffect_, [] { openFeature(Feature::membership); });
+    explainMembershipOnHover(zeltEffect_);
+    buttons_->add(zeltEffect_);
+}
+
+} // namespace zizod

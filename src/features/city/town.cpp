@@ -1,0 +1,182 @@
+#include "features/city/town.h"
+
+#include "controls/tap.h"
+#include "features/campaign/instance_data.h"
+#include "features/city/city_rules.h"
+#include "features/city/city_tools.h"
+#include "features/city/openers.h"
+#include "features/shop/limit_store_data.h"
+#include "features/shop/lottery_data_manager.h"
+#include "game/gates.h"
+#include "game/main_city_data.h"
+#include "game/pack_list_event.h"
+#include "game/red_dots.h"
+#include "shell/game_info.h"
+#include "shell/on.h"
+#include "shell/player_info.h"
+#include "shell/sound_manager.h"
+#include "shell/sound_static_final.h"
+#include "ui/common_uis.h"
+#include "ui/common_util.h"
+
+#include <algorithm>
+
+namespace zizod {
+namespace {
+
+struct Building {
+    Ref<Container> site;
+    const char* picture; ///< A template; none where the site is a button.
+    Ref<DisplayObject> sign;
+    int gate;
+    std::function<void()> open;
+    bool clicks = true;
+};
+
+std::function<void()> opening(Feature feature, int index = 0) {
+    return [feature, index] { openFeature(feature, {.index = index}); };
+}
+
+/// These two fetch their data first, so a second tap comes easily.
+std::function<void()> openingOnce(Feature feature) {
+    return [feature] {
+        if (CommonUtil::isDelayPass(CommonUtil::CHALLENGE_INFO_DELAY)) openFeature(feature);
+    };
+}
+
+void raise(const Building& building) {
+    const auto enter = [gate = building.gate, open = building.open](bool clicks) {
+        return [=] {
+            if (!levelReached(gate)) return;
+            if (clicks) SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
+            open();
+        };
+    };
+    building.site->touchable(true);
+    if (building.sign) {
+        building.sign->touchable(true);
+        tap(building.sign, enter(building.clicks));
+    }
+    if (!building.picture) return tap(building.site, enter(false));
+    const auto picture = as<Container>(CommonUIs::createUI(building.picture));
+    building.site->add(picture);
+    pictureButton(picture, enter(building.clicks));
+}
+
+} // namespace
+
+Town::Town(UI1004& view) : parts(view.buildingParts), landscape_(view.bgPane) {
+    add(landscape_);
+    scroller->name("buildingLayer");
+    scroller->elastic(false);
+    scroller->scrollsX(false);
+    scroller->scrollsY(true);
+    scroller->content().add(parts);
+    scroller->addEventListener(scope(), "scroll", [this] { followWithLandscape(); });
+    add(scroller);
+
+    // Trees, locks and marks lie over the buildings and must not catch their taps.
+    for (const auto& part : parts->children()) part->touchable(false);
+    parts->stoneEffect->add(CommonUIs::createUI(UI1004::StoneEffect));
+    raiseBuildings();
+    watchMarks();
+}
+
+void Town::raiseBuildings() {
+    const auto& config = GameInfo::config();
+    const auto openSpecial = [this] {
+        InstanceData::requestSpecialData(Callback<>(scope(), opening(Feature::specialStages)));
+    };
+    const Building buildings[] = {
+        {parts->btn5, UI1004::InstanceEffect, nullptr, config.LV_LIMIT_1, opening(Feature::campaign)},
+        {parts->btn1, UI1004::ExpeditionEffect, parts->mc_expedition, config.EXPEDITION_OPEN_LEVEL_LIMIT,
+         opening(Feature::expedition)},
+        {parts->btn2, UI1004::Special__CombineAnimation, parts->mc_special, config.LV_LIMIT_13, openSpecial},
+        {parts->btn3, UI1004::EmalEffect, parts->mc_mail, 0, opening(Feature::mail)},
+        {parts->btn4, UI1004::ChallengeEffect, nullptr, config.LV_LIMIT_9, openingOnce(Feature::rivalLadder), false},
+        {parts->btn6, nullptr, parts->mc_limit, 0, [this] { openStores(); }},
+        {parts->btn7, UI1004::HuntEffect, parts->mc_hunt, 0, opening(Feature::draws, 1)},
+        {parts->btn8, UI1004::Pvp__CombineAnimation, parts->mc_pvp, config.LV_LIMIT_12, [this] { openPvp(); }},
+        {parts->btn9, UI1004::RankEffect, parts->mc_rank, 0, opening(Feature::ranks)},
+        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, config.LV_LIMIT_15, openingOnce(Feature::guild),
+         false},
+        {parts->teamBattle, nullptr, parts->mc_team, 0, opening(Feature::teamBattle)},
+    };
+    for (const Building& building : buildings) raise(building);
+
+    const auto circle = CommonUIs::createUI("common_nbEffect");
+    circle->name(INSTANCE_HAND_NAME);
+    circle->touchable(false);
+    circle->place(parts->btn5->width() / 2, parts->btn5->height() * 0.6);
+    parts->btn5->add(circle);
+}
+
+void Town::watchMarks() {
+    const auto mark = [this](Ref<DisplayObject> object, const char* changes, int gate, std::function<bool()> due) {
+        nowAndOn(scope(), {changes, PlayerInfo::EXP_NOTIFY},
+                 [=] { object->visible(PlayerInfo::level() >= gate && due()); });
+    };
+    const auto flag = [](int label) { return PlayerInfo::tipsDict(label); };
+    const auto& config = GameInfo::config();
+    mark(parts->mc_maiNum, RedDots::MAIL_UPDATE, 0, [=] { return flag(LabelDto::LabelEnum_Mail); });
+    mark(parts->mc_challenge, RedDots::CHALLENGE_UPDATE, config.LV_LIMIT_9,
+         [=] { return flag(LabelDto::LabelEnum_Rival) || flag(LabelDto::LabelEnum_RivalScore); });
+    mark(parts->mc_Expedition, RedDots::EXPEDITION_UPATE, config.EXPEDITION_OPEN_LEVEL_LIMIT,
+         [=] { return flag(LabelDto::LabelEnum_Expedition); });
+    mark(parts->mc_lottery, PackListEvent::BACK_UPDATA, std::max(config.LV_LIMIT_7, config.LV_LIMIT_14),
+         LotteryDataManager::showTip);
+
+    nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE}, [this] { updateLimitTip(); });
+    LimitStoreData::reset();
+
+    showPlaying(parts->mc_zheKou, false);
+    on(scope(), LimitStoreData::SHOW_OR_HIDE_ZHEKOU, [this](Event& event) {
+        const bool* begins = event.get<bool>();
+        showPlaying(parts->mc_zheKou, begins && *begins && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_6);
+    });
+    LimitStoreData::setZheKouTime();
+}
+
+void Town::updateLimitTip() {
+    const bool locked =
+        PlayerInfo::level() < GameInfo::config().LV_LIMIT_6 || MainCityData::showEffect(OpenFunction::limitedStores);
+    wantedStore_ = locked ? std::nullopt : storeWithWantedItem();
+    parts->mc_limitTip->visible(wantedStore_.has_value());
+}
+
+void Town::openStores() {
+    const int usual =
+        parts->mc_zheKou->visible() ? OccultStoreDto::StoreGroup_Discount : OccultStoreDto::StoreGroup_Occult;
+    openFeature(Feature::limitedStores, {.index = wantedStore_.value_or(usual)});
+}
+
+void Town::openPvp() {
+    parts->btn8->remove(parts->btn8->find(NBPVP_HAND_NAME), true);
+    openFeature(Feature::pvp, {.index = -1});
+}
+
+void Town::fit(double width, double height) {
+    scroller->width(width);
+    scroller->height(height);
+    // The landscape's first picture is its ground; rays and isles reach over it.
+    const auto ground = landscape_->at(0);
+    landscape_->scale(std::max(1.0, height / ground->height()));
+    landscape_->x((width - ground->width() * landscape_->scaleX()) / 2);
+    scroller->validate();
+    followWithLandscape();
+}
+
+void Town::followWithLandscape() {
+    const double way = scroller->end().y;
+    const double share = way > 0 ? std::clamp(scroller->position().y / way, 0.0, 1.0) : 0;
+    const double spare = landscape_->at(0)->height() * landscape_->scaleY() - scroller->height();
+    landscape_->y(-std::trunc(share * spare));
+}
+
+void Town::centreOn(double y) { scroller->scrollToPosition(0, std::max(0.0, std::trunc(y - scroller->height() / 2))); }
+
+void Town::setInstanceHand(bool on) {
+    if (const auto circle = parts->btn5->find(INSTANCE_HAND_NAME)) showPlaying(circle, on);
+}
+
+} // namespace zizod
