@@ -109,5 +109,6 @@ def works():
         else:
             pictures.append((path, recipes.named(source)))
     for path, picture in pictures:
-        rendered = recipes.work(picture)
+        # A single file can't tell its scale, so it always has one pixel a unit.
+        rendered = recipes.work(picture, sharpness=1)
         yield Work(write_picture, path, rendered, code=CODE, needs=[rendered])
