@@ -9,7 +9,15 @@ from cache import Work
 from sources import DATA, ROOT, SHARPNESS, TYPEFACE, Fault, existing, table
 
 ALWAYS = {chr(code) for code in range(0x20, 0x7F)}
-WORDINGS = ("src/**/*.cpp", "src/**/*.h", "practice/**/*.cpp", "practice/**/*.json", "data/layouts/*", "practice/world/*.csv", "practice/world/*.txt")
+WORDINGS = (
+    "src/**/*.cpp",
+    "src/**/*.h",
+    "practice/**/*.cpp",
+    "practice/**/*.json",
+    "data/layouts/*",
+    "practice/world/*.csv",
+    "practice/world/*.txt",
+)
 SIMPLIFIED_CHINESE = 2  # the face's place in its collection
 RIM = 0.07
 RIM_GREY = 0x16

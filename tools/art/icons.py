@@ -43,7 +43,7 @@ def write_icons(folder, name, parts):
         for number in parts:
             boxes |= {number * 10: boxes[number], number * 100 + 1: boxes[number * 10 + 1]}
     atlas.save(sheet, folder / f"icon/{name}all.png")
-    atlas.describe(folder / f"icon/{name}all.xml", f"{name}all.png", {name: (0, 0, *sheet.size)})
+    atlas.describe(folder / f"icon/{name}all.xml", f"{name}all.png", {name: (0, 0, *sheet.size)}, scale=1)
     atlas.describe(folder / f"icon/{name}.xml", f"{name}.png", {f"icon{n}": box for n, box in boxes.items()})
 
 

@@ -196,9 +196,12 @@ def crest(beast, *field):
 
     def f(x, y, w, h):
         def shield(m):
+            at = lambda across, down: f"{x + w * across} {y + h * down}"
             return (
-                f"M{x+w*m} {y+h*(m+.06)} C{x+w*.3} {y+h*(m+.08)} {x+w*.42} {y+h*(m+.04)} {x+w*.5} {y+h*m} C{x+w*.58} {y+h*(m+.04)} {x+w*.7} {y+h*(m+.08)} {x+w*(1-m)} {y+h*(m+.06)} "
-                f"C{x+w*(1.01-m)} {y+h*.55} {x+w*(.9-m)} {y+h*(.84-m*.6)} {x+w*.5} {y+h*(1-m*1.15)} C{x+w*(.1+m)} {y+h*(.84-m*.6)} {x+w*(m-.01)} {y+h*.55} {x+w*m} {y+h*(m+.06)}z"
+                f"M{at(m, m + 0.06)}C{at(0.3, m + 0.08)} {at(0.42, m + 0.04)} {at(0.5, m)}"
+                f"C{at(0.58, m + 0.04)} {at(0.7, m + 0.08)} {at(1 - m, m + 0.06)}"
+                f"C{at(1.01 - m, 0.55)} {at(0.9 - m, 0.84 - m * 0.6)} {at(0.5, 1 - m * 1.15)}"
+                f"C{at(0.1 + m, 0.84 - m * 0.6)} {at(m - 0.01, 0.55)} {at(m, m + 0.06)}z"
             )
 
         s = min(w, h) * 0.56
@@ -282,82 +285,80 @@ def logs(x, y, w, h):
     return o + stones(5, 176, 24)
 
 
+def polygon(points):
+    return "M" + "L".join(f"{x:.1f} {y:.1f}" for x, y in points) + "z"
+
+
+def rock_net(middle, top, w, h, ry, chance):
+    """Rows of points from the edge of an island's grass down to the tips of its rock."""
+    columns = max(6, int(w / 62 + 0.5))
+
+    def point(depth, column):
+        side = -1 + 2 * column / columns
+        jitter = chance.uniform(-0.35, 0.35) / columns if 0 < column < columns and depth else 0
+        breadth = 0.95 * (1 - depth**1.7) ** 0.85 + 0.05
+        tip = chance.uniform(0.7, 1.06) if depth == 1 else chance.uniform(0.93, 1.07)
+        rim = ry * 0.95 * math.sqrt(max(0, 1 - side * side)) * (1 - depth)
+        drop = depth * (h - ry * 1.1) * (1 - 0.42 * abs(side) ** 1.6) * tip
+        return middle + (side + jitter) * breadth * w / 2, top + rim + drop + ry * 0.2
+
+    return [[point(depth, column) for column in range(columns + 1)] for depth in (0, 0.2, 0.42, 0.66, 1)]
+
+
+def facets(net, chance):
+    """The net's triangles, each with its light: below 0 it lies in shade."""
+    columns = len(net[0]) - 1
+    for row in range(len(net) - 1):
+        for column in range(columns):
+            p, q, u, v = *net[row][column : column + 2], *net[row + 1][column : column + 2]
+            side = (column + 0.5) / columns * 2 - 1
+            for a, b, c in ((p, q, v), (p, v, u)) if (row + column) % 2 else ((p, q, u), (q, v, u)):
+                # In a clip, triangles that wind in opposite ways would cancel out.
+                clockwise = (b[0] - a[0]) * (c[1] - a[1]) >= (c[0] - a[0]) * (b[1] - a[1])
+                light = 0.2 - 0.34 * side - 0.12 * row + chance.uniform(-0.2, 0.2)
+                yield polygon((a, b, c) if clockwise else (c, b, a)), light
+
+
+def meadow(middle, top, w, ry, chance):
+    """An island's top: a wavy oval, and tufts that hang over its edge."""
+    first, second = chance.uniform(0, 6), chance.uniform(0, 6)
+    edge_x = lambda angle: middle + math.cos(angle) * w / 2 * (0.985 + 0.02 * math.sin(3 * angle + first))
+    edge_y = lambda angle: top + math.sin(angle) * ry * (0.98 + 0.05 * math.sin(4 * angle + second))
+    oval = polygon((edge_x(math.tau * k / 90), edge_y(math.tau * k / 90)) for k in range(90))
+    tufts, angle = "", 0.04
+    while angle < math.pi - 0.04:
+        half = chance.uniform(0.012, 0.034) * w
+        at = lambda dx, dy: f"{middle - math.cos(angle) * w * 0.495 + dx * half} {top + (math.sin(angle) + dy) * ry}"
+        tip = at(chance.uniform(-0.5, 0.5), chance.uniform(0.1, 0.5))
+        tufts += f"M{at(1, -0.25)}Q{at(0.6, 0.1)} {tip}Q{at(-0.5, 0.1)} {at(-1, -0.25)}z"
+        angle += half * 2.6 / w
+    return f'<path d="{oval}"/><path d="{tufts}"/>'
+
+
+def painted(shapes, landscape, x, y, scale, shading):
+    """The shapes, filled with a piece of a landscape."""
+    image = f'<image href="{embedded(PAINTINGS / "story" / landscape)}" width="1280" height="960"/>'
+    clip = define("clipPath", "", shapes)
+    return f'<g clip-path="url(#{clip})"><g transform="translate({x},{y}) scale({scale})">{image}</g>{shading}</g>'
+
+
 @drawn
 def isle(x, y, w, h):
     """A floating island, grass on top, for a building to stand on."""
-    land = lambda name: define("image", f'href="{embedded(PAINTINGS / "story" / name)}" width="1280" height="960"')
-    turf, crag = land("landscape-mountains-04.jpg"), land("landscape-mountains-03.jpg")
-    r = random.Random(int(w) * 7 + int(h))
-    c = x + w / 2
-    ry = min(h * 0.27, w * 0.17)
+    chance = random.Random(int(w) * 7 + int(h))
+    middle, ry = x + w / 2, min(h * 0.27, w * 0.17)
     top = y + ry
-    deep = h - ry * 1.1
-    n = max(6, int(w / 62 + 0.5))
-    net = []
-    # A net of points from the edge of the grass down to the tips of the rock.
-    for s in (0, 0.2, 0.42, 0.66, 1):
-        points = []
-        for k in range(n + 1):
-            t = -1 + 2 * k / n
-            j = r.uniform(-0.35, 0.35) / n if 0 < k < n and s else 0
-            W = 0.95 * (1 - s**1.7) ** 0.85 + 0.05
-            tip = r.uniform(0.7, 1.06) if s == 1 else r.uniform(0.93, 1.07)
-            points.append(
-                (
-                    c + (t + j) * W * w / 2,
-                    top
-                    + ry * 0.95 * math.sqrt(max(0, 1 - t * t)) * (1 - s)
-                    + s * deep * (1 - 0.42 * abs(t) ** 1.6) * tip
-                    + ry * 0.2,
-                )
-            )
-        net.append(points)
-    rock = []
-    light = []
-    for i in range(4):
-        for k in range(n):
-            p, q, u, v = net[i][k], net[i][k + 1], net[i + 1][k], net[i + 1][k + 1]
-            t = (k + 0.5) / n * 2 - 1
-            for tri in ((p, q, v), (p, v, u)) if (i + k) % 2 else ((p, q, u), (q, v, u)):
-                if (tri[1][0] - tri[0][0]) * (tri[2][1] - tri[0][1]) < (tri[2][0] - tri[0][0]) * (
-                    tri[1][1] - tri[0][1]
-                ):
-                    tri = tri[::-1]
-                d = "M" + "L".join(f"{m:.1f} {z:.1f}" for m, z in tri) + "z"
-                rock.append(f'<path d="{d}"/>')
-                l = 0.2 - 0.34 * t - 0.12 * i + r.uniform(-0.2, 0.2)
-                light.append(
-                    f'<path d="{d}" fill="{"#fff2dc" if l > 0 else "#140a2c"}" opacity="{min(abs(l), .7):.2f}"/>'
-                )
-    f1, f2 = r.uniform(0, 6), r.uniform(0, 6)
-    edge = [
-        (
-            c + math.cos(q) * w / 2 * (0.985 + 0.02 * math.sin(3 * q + f1)),
-            top + math.sin(q) * ry * (0.98 + 0.05 * math.sin(4 * q + f2)),
-        )
-        for q in (math.tau * k / 90 for k in range(90))
-    ]
-    tuft = ""
-    q = 0.04
-    # Grass hangs over the edge.
-    while q < math.pi - 0.04:
-        s = r.uniform(0.012, 0.034) * w
-        u = c - math.cos(q) * w * 0.495
-        v = top + math.sin(q) * ry
-        tuft += f"M{u+s:.1f} {v-ry*.25:.1f}Q{u+s*.6:.1f} {v+ry*.1:.1f} {u+s*r.uniform(-.5, .5):.1f} {v+ry*r.uniform(.1, .5):.1f}Q{u-s*.5:.1f} {v+ry*.1:.1f} {u-s:.1f} {v-ry*.25:.1f}z"
-        q += s * 1.3 / (w * 0.5)
-    a = define("clipPath", "", "".join(rock))
-    grass = "L".join(f"{u:.1f} {v:.1f}" for u, v in edge)
-    b = define("clipPath", "", f'<path d="M{grass}z"/><path d="{tuft}"/>')
-    dark = linear([(0, "#1b1036", 0.55), (0.3, "#5a3aa0", 0.25), (1, "#24144a", 0.7)])
-    sun = radial([(0, "#fbffb0", 0.5), (0.6, "#d8f07a", 0.1), (1, "#0e2a2a", 0.5)], 0.4, 0.3, 0.7)
-    k = w / 720
-    return (
-        f'<g clip-path="url(#{a})"><use href="#{crag}" transform="translate({x-260*k},{top-560*k})'
-        f' scale({k*1.1})"/>{"".join(light)}{rect(x, top, w, h, 0, dark)}</g><g clip-path="url(#{b})"><use'
-        f' href="#{turf}" transform="translate({x-330*w/620},{top-ry-672*w/620})'
-        f' scale({w/620})"/>{rect(x, y, w, ry*2.7, 0, sun)}</g>'
+    rock = list(facets(rock_net(middle, top, w, h, ry, chance), chance))
+    shapes = "".join(f'<path d="{path}"/>' for path, _ in rock)
+    lights = "".join(
+        f'<path d="{path}" fill="{"#fff2dc" if light > 0 else "#140a2c"}" opacity="{min(abs(light), 0.7):.2f}"/>'
+        for path, light in rock
     )
+    dark = rect(x, top, w, h, 0, linear([(0, "#1b1036", 0.55), (0.3, "#5a3aa0", 0.25), (1, "#24144a", 0.7)]))
+    sun = radial([(0, "#fbffb0", 0.5), (0.6, "#d8f07a", 0.1), (1, "#0e2a2a", 0.5)], 0.4, 0.3, 0.7)
+    crag = painted(shapes, "landscape-mountains-03.jpg", x - w * 0.361, top - w * 0.778, w / 654, lights + dark)
+    grass, sunlight = meadow(middle, top, w, ry, chance), rect(x, y, w, ry * 2.7, 0, sun)
+    return crag + painted(grass, "landscape-mountains-04.jpg", x - w * 0.532, y - w * 1.084, w / 620, sunlight)
 
 
 @drawn

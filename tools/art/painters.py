@@ -1,4 +1,4 @@
-"""One function for each kind of recipe. It takes the size in pixels, the pixels in a design unit and the recipe's words."""
+"""One function for each kind of recipe. It takes the size in pixels, the pixels in a design unit, and its words."""
 
 import functools
 
