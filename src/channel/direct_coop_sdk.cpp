@@ -1,0 +1,32 @@
+#include "channel/direct_coop_sdk.h"
+
+#include "channel/role_creation.h"
+#include "connector/connector_manager.h"
+#include "game/connector_client.h"
+#include "game/main.h"
+#include "shell/gettext.h"
+#include "shell/player_info.h"
+
+namespace zizod {
+
+void DirectCoopSdk::createRoleView() {
+    constexpr int TRIES = 5; // A name may be taken or forbidden.
+    loadRoleNames(ConnectorClient::scope(), [this](RoleNameVO names) { createRole(names, TRIES); });
+}
+
+void DirectCoopSdk::createRole(const RoleNameVO& names, int triesLeft) {
+    const auto role = startingRoles()[0];
+    const Callback<> failed(ConnectorClient::scope(), [] { Main::giveUp(gettext("网络异常，请重试")); });
+    const auto created = [this](ZizodPlayerDto& player) {
+        PlayerInfo::loginVO().id = player.id;
+        loginSuccess(player);
+    };
+    const auto refused = [=, this](ErrorResponse& error) {
+        failed.cancel();
+        triesLeft > 1 ? createRole(names, triesLeft - 1) : Main::giveUp(gettext("登录失败，") + error.message);
+    };
+    ConnectorManager::request(createPlayerRequest(names.randomName(), role ? role->id : 0), "创建用户",
+                              {.onSuccess = created, .onError = refused, .quiet = true, .afterFailure = failed});
+}
+
+} // namespace zizod
