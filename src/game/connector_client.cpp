@@ -36,9 +36,11 @@ void showAlert(Weak<Alert>& slot, const std::string& text, void (*action)()) {
 }
 
 void raiseAlert(Weak<Alert>& slot, std::string text, void (*action)()) {
-    App::get().whenActive(ConnectorClient::scope(), [&slot, text = std::move(text), action] {
+    const auto raise = [&slot, text = std::move(text), action] {
         if (!networkAlert.lock() && !otherAlert.lock()) showAlert(slot, text, action);
-    });
+    };
+    // A push that was held back raises its alert at once, not behind the close that was held after it.
+    App::get().isActive() ? raise() : App::get().whenActive(ConnectorClient::scope(), raise);
 }
 
 } // namespace

@@ -19,10 +19,11 @@ Ref<Xml> readConfiguration() {
 
 } // namespace
 
-void start() {
+void start(const std::optional<DirectSignIn>& direct) {
     Params::setup({.xmlConfig = readConfiguration(), .page = App::get().parameters(), .nocache = true});
     Main::restartLauncher = Upgrade::reCreate;
-    Upgrade::init([](Ref<Container> root) { Main::main(root, Params::params()); });
+    Upgrade::prepare([](Ref<Container> root) { Main::main(root, Params::params()); });
+    direct ? signInDirectly(*direct) : Upgrade::reCreate();
 }
 
 } // namespace zizod::launcher

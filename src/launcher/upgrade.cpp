@@ -50,11 +50,15 @@ void showMsg(const Event& event) {
 } // namespace
 
 void Upgrade::init(GameEntry entry) {
+    prepare(std::move(entry));
+    reCreate();
+}
+
+void Upgrade::prepare(GameEntry entry) {
     gameEntry = std::move(entry);
     logoLoad = false;
     Layers::init();
     root().setEventListener(root().scope(), Main::STAGE3D_MSG_EVENT, showMsg);
-    reCreate();
 }
 
 void Upgrade::reCreate() {

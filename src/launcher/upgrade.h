@@ -16,6 +16,8 @@ public:
     using GameEntry = std::function<void(Ref<Container> root)>;
 
     static void init(GameEntry entry);
+    /// As `init`, but shows nothing yet.
+    static void prepare(GameEntry entry);
     /// Empties the root and starts from the sign-in again.
     static void reCreate();
 

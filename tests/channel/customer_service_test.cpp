@@ -43,8 +43,9 @@ TEST_F(CustomerServiceTest, ThePageOpensWithItsTokenAndFallsBackToTheErrorPageOn
     tapOn("customerService/closeBtn");
 
     const std::string guide = "https://help.test/service/guide?act=do_login_with_token&token=";
-    EXPECT_THAT(web->calls, ElementsAre(guide + "a%26b&refer=/assistant.html?cards", guide + "a%26b&refer=/login_error.html",
-                                        guide + "&refer=/login_error.html", "back", "stop"));
+    EXPECT_THAT(web->calls,
+                ElementsAre(guide + "a%26b&refer=/assistant.html?cards", guide + "a%26b&refer=/login_error.html",
+                            guide + "&refer=/login_error.html", "back", "stop"));
     EXPECT_FALSE(search::first("customerService"));
 }
 

@@ -20,8 +20,9 @@ using LoginTest = RoadFixture;
 
 TEST_F(LoginTest, AReturningPlayerIsLedToTheCityStepByStep) {
     reachCity();
-    EXPECT_THAT(messages, ElementsAre("0:翻译模块加载完毕", "0:加载公共资源", "0:连接服务器", "0:服务器连接成功",
-                                      "0:加载游戏配置数据", "0:加载用户角色", "0:用户角色登录验证", "0:初始化角色数据"));
+    EXPECT_THAT(messages,
+                ElementsAre("0:翻译模块加载完毕", "0:加载公共资源", "0:连接服务器", "0:服务器连接成功",
+                            "0:加载游戏配置数据", "0:加载用户角色", "0:用户角色登录验证", "0:初始化角色数据"));
     EXPECT_EQ(PlayerInfo::level(), 45);
 }
 
@@ -81,7 +82,8 @@ TEST_F(LoginTest, EveryFailedStepTellsTheLauncherOnceAndTheNextTryWorks) {
 
 TEST_F(LoginTest, AGatewayThatIsGoneOrMuteIsReportedOnce) {
     Scope mute;
-    const int mutePort = TcpSocket::listen(mute, 0, [&](Ref<TcpSocket> link) { mute.atEnd([link] { link->dispose(); }); });
+    const int mutePort =
+        TcpSocket::listen(mute, 0, [&](Ref<TcpSocket> link) { mute.atEnd([link] { link->dispose(); }); });
     for (const bool listening : {true, false}) {
         if (!listening) mute.end();
         messages.clear();
@@ -132,7 +134,8 @@ TEST_F(LoginTest, OfABurstOfErrorsTheFirstReachesTheServerWithoutAMask) {
     std::vector<std::string> reports;
     for (const auto& request : gateway.heard())
         if (request->action == "/player/errorLog") reports.push_back(request->params[0].text());
-    const std::string head = "clientTime:[0-9]+-[0-9]+-[0-9]+ [0-9:]+\ndeviceInfo:\nplayerId:" + PlayerInfo::playerDto()->id;
+    const std::string head =
+        "clientTime:[0-9]+-[0-9]+-[0-9]+ [0-9:]+\ndeviceInfo:\nplayerId:" + PlayerInfo::playerDto()->id;
     EXPECT_THAT(reports, ElementsAre(MatchesRegex(head + "\nfirst"), MatchesRegex(head + "\nfourth")));
 }
 

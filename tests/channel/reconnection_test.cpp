@@ -32,7 +32,9 @@ TEST_F(ReconnectionTest, TheMaskGoesHoweverARequestEnds) {
     for (const auto& [trouble, expected, notice] : cases) {
         std::string outcome;
         trouble();
-        ask(PlayerAction::backpack()).then(scope, [&] { outcome += "answered"; }).failed(scope, [&] { outcome += "failed"; });
+        ask(PlayerAction::backpack()).then(scope, [&] { outcome += "answered"; }).failed(scope, [&] {
+            outcome += "failed";
+        });
         EXPECT_TRUE(LoadingTip::showing());
         EXPECT_TRUE(eventually(cityIsUsable));
         EXPECT_EQ(FloatText::shownText(), notice);

@@ -45,7 +45,8 @@ RoadFixture::~RoadFixture() {
 void RoadFixture::enter() {
     launcher->removeAll(true);
     launcher->add(make<Container>());
-    Servers::selectedServer = ServerVO{.id = "1", .host = "127.0.0.1", .port = port, .serviceId = serviceId, .serviceType = "game"};
+    Servers::selectedServer =
+        ServerVO{.id = "1", .host = "127.0.0.1", .port = port, .serviceId = serviceId, .serviceType = "game"};
     Main::main(launcher, {.xmlConfig = readXml("<config os='" + os + "'><res base='" + resources +
                                                "'/><connector key='abcdefghijklmnopqrst'/>"
                                                "<service base='https://help.test' product='cards'/></config>")});

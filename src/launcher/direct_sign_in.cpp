@@ -1,0 +1,41 @@
+#include "launcher/direct_sign_in.h"
+
+#include "channel/direct_coop_sdk.h"
+#include "game/main.h"
+#include "launcher/servers.h"
+#include "launcher/windows/dialogs.h"
+#include "launcher/windows/root.h"
+#include "shell/gettext.h"
+#include "ui/launcher_layout.h"
+
+namespace zizod::launcher {
+namespace {
+
+void enterGame(const std::string& account, const zizod::ServerVO& server) {
+    make<DirectCoopSdk>()->accountId = account;
+    zizod::Servers::selectedServer = server;
+    Main::main(&root(), Params::params());
+}
+
+void findServer(const std::string& account) {
+    Servers::instance().getInfo(root().scope(), {account, "varnelo"}, [account] {
+        const Servers& servers = Servers::instance();
+        const ServerVO* server = servers.findLastLogin();
+        if (!server) server = servers.findRecmonend();
+        if (!server) server = &servers.serverList.front();
+        zizod::Servers::init(servers.json, server->id);
+        enterGame(account, *server);
+    });
+}
+
+} // namespace
+
+void signInDirectly(const DirectSignIn& signIn) {
+    loadLauncherLayout(root().scope(), [signIn] {
+        loading(gettext("加载主模块"));
+        if (signIn.port == 0) return findServer(signIn.account);
+        enterGame(signIn.account, {.id = "1", .host = signIn.host, .port = signIn.port, .serviceId = "1"});
+    });
+}
+
+} // namespace zizod::launcher
