@@ -1,0 +1,309 @@
+#include "features/activities/activity_datas.h"
+#include "features/activities/experience_data.h"
+#include "features/activities/quest_data_manager.h"
+#include "features/arena/title_match_data.h"
+#include "features/campaign/instance_data.h"
+#include "features/campaign/team_battle_datas.h"
+#include "features/chat/chat_data_model.h"
+#include "features/chat/friends_data_model.h"
+#include "features/growth/shenmo_data_model.h"
+#include "features/guild/sociaty_data.h"
+#include "features/online.h"
+#include "features/shop/limit_store_data.h"
+#include "game/back_pack_data_model.h"
+#include "game/coop_sdk.h"
+#include "game/player_pushes.h"
+#include "game/summary_instance.h"
+#include "shell/rows.h"
+#include "ui/notice.h"
+#include "ui/scenes.h"
+#include "views/ui114.h"
+
+namespace zizod {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Names = std::vector<std::string>;
+
+struct Push {
+    std::string record, fields;
+    Names posted;
+    std::function<bool()> effect = {}; ///< False before the push and true after it.
+};
+
+ZizodPlayerDto& self() { return Online::me(); }
+FriendsDataModel& friends() { return FriendsDataModel::instance(); }
+FriendPlayerDto& newestFriend() { return *friends().snsDto->friends.back(); }
+bool seatTaken(size_t seat) {
+    const auto& members = TeamBattleDatas::haveTeamDto()->members;
+    return seat < members.size() && members[seat];
+}
+
+// Later rows build on earlier ones. The names are spelt out, since windows that are yet to come rely on them.
+const Push pushes[] = {
+    {"VipDto", R"({"id": 15})", {"VIP_UPDATE"}, [] { return PlayerInfo::vipLevel() == 14; }},
+    {"BuyPointNotify", R"({"buyPoint": 77})", {"UPDATE_BUY_POINT"}, [] { return self().vipDto->buyPoint == 77; }},
+    {"PaymentItemDto", R"({"item": {}})", {"STORE_UPDATE"}},
+    {"StartTempStoreNotify", "{}", {}, [] { return bool(LimitStoreData::newStore()); }},
+
+    {"MonsterMatchNotify", "{}", {"TITLE_MATCH_MONSTER"}},
+    {"RandomBattleTimeoutNotify", "{}", {"randomBattleTimeout"}},
+    {"BattleRoomNotify", "{}", {"battleRoomChange"}},
+    {"MoraResultNotify", "{}", {"moraResult"}},
+    {"BattleStartNotify", "{}", {"BATTLE_START_NOTIFY"}},
+    {"ContestRoomDto", "{}", {"ROOM_NOTIFY"}},
+    {"ContestDto", "{}", {"CONTEST_DATA_CHANGE"}},
+    {"InviteBattleNotify",
+     R"({"lastTime": 60, "sender": {"id": "7"}})",
+     {"UPDATE_PK_INVITE"},
+     TitleMatchData::hasPkInvite},
+    {"DeleteInviteBattleNotify",
+     R"({"inviterId": "7"})",
+     {"UPDATE_PK_INVITE"},
+     [] { return !TitleMatchData::hasPkInvite(); }},
+    {"RefuseInviteBattleNotify",
+     R"({"refuser": "甲"})",
+     {},
+     [] { return FloatText::shownText() == "甲拒绝了您的邀请"; }},
+
+    {"PvpRoundResultNotify", "{}", {"pvpRoundResul"}},
+    {"CountdownNotify", "{}", {"countdown"}},
+    {"BattleMembeInOutNotify", "{}", {"battleMembeInOut"}},
+    {"BattleMemberExitNotify", "{}", {"battleMemberExit"}},
+    {"ActiveSkillResult2Notify", "{}", {"activeSkill"}},
+    {"BattleChatNotify", "{}", {"Another_BattleChat"}},
+
+    {"CapabilityNotify", R"({"capability": 3})", {"CAPABILITY_NOTIFY"}, [] { return self().capability == 3; }},
+    {"ExpNotify",
+     R"({"grade": 99, "upgrade": true, "maxStrength": 999})",
+     {"exp_notify", "strength_notify"},
+     [] { return self().grade == 99 && self().maxStrength == 999; }},
+    {"StrengthNotify",
+     R"({"strength": 1, "recoverTime": 900500})",
+     {"strength_notify"},
+     [] { return self().strength == 1 && PlayerInfo::getStrengthLeftTime() == 900; }},
+    {"WealthNotify",
+     R"({"contribute": 321})",
+     {"wealth_notify", "updata_arenaPoint"},
+     [] { return self().contribute == 321; }},
+    {"GeneralBroadcastNotify",
+     R"({"message": "<font color=#00ff00>x</font>"})",
+     {"NOTICE_NOTIFY"},
+     [] { return std::ranges::count(NoticeNotifyProcessor::sNoticeList(), "<font color='#00ff00'>x</font>") == 1; }},
+    {"ServerTimeNotify", R"({"serverTime": 1})", {"DATE_CHANGE_CHECK_TIME"}},
+
+    {"ChannelTalk",
+     R"({"type": 1, "sayerId": "7"})",
+     {"ChatEvent.YOU_HAVE_A_NEW_MSG"},
+     [] { return !ChatDataModel::instance().word.empty(); }},
+    {"ChannelTalk", R"({"type": -1})", {"ChatEvent.YOU_HAVE_A＿NEW_WHISPE_MSG", "ChatEvent.YOU_HAVE_A_NEW_MSG"}},
+    {"DelPlayerTalkNotify",
+     R"({"playerIds": ["7"]})",
+     {"ChatEvent.DEL_MSG_FROM_WORD"},
+     [] { return ChatDataModel::instance().word.empty(); }},
+    {"InviteDto", "{}", {"FriendEvent.YOU_HAVE_A_NEW_APPLY"}, [] { return friends().haveNotRedApplay(); }},
+    {"NewFriendNotify", R"({"friendPlayerDto": {"id": "7"}})", {"FriendEvent.YOU_HAVE_A_NEW＿FRIEND"}},
+    {"PresentStrengthNotify",
+     R"({"friendPlayerDto": {"id": "7"}})",
+     {"FriendEvent.PRESENDT_STRENGTH_FORM_MY_FRIEND"},
+     [] { return friends().haveNotgetStrength(); }},
+    {"FriendStatusNotify",
+     R"({"friendId": "7"})",
+     {"FriendEvent.MY_FRIEND_CHANGE_ON_LINE"},
+     [] { return newestFriend().lastLoginTime == "0"; }},
+    {"FriendUpgradeNotify", R"({"id": "7", "grade": 5})", {}, [] { return newestFriend().grade == 5; }},
+    {"ChangeFashionNotify", R"({"friendId": "7", "inUseFashionId": 6})", {}, [] { return newestFriend().roleId == 6; }},
+    {"RemoveFriendNotify",
+     R"({"friendId": "7"})",
+     {"FriendEvent.DELETE_A_FREND"},
+     [] { return friends().snsDto->friends.empty() && !friends().haveNotgetStrength(); }},
+
+    {"FinishExperienceNotify", R"({"finishTask": {"type": 1}})", {"EXPERIENCE_FINISH_NOTIFY"}},
+    {"FinishExperienceNotify",
+     R"({"finishTask": {"type": 15}})",
+     {},
+     [] { return bool(ExperienceData::passedArea()); }},
+    {"LabelDto", R"({"labelType": 8, "hasChange": true})", {"firstPay_update"}, [] { return PlayerInfo::tipsDict(8); }},
+    {"PartyRewardNotify", "{}", {"activiy_tips"}, [] { return PlayerInfo::tipsDict(5); }},
+    {"LabelDto", R"({"labelType": 5})", {"activity_update"}, [] { return !PlayerInfo::tipsDict(5); }},
+    {"QuestStatusNotify", R"({"questId": 4, "status": 2})", {}},
+    {"QuestStatusNotify",
+     R"({"questId": 4, "status": 1})",
+     {"EVENT_QUEST_UPDATE"},
+     [] { return PlayerInfo::tipsDict(3) && QuestDataManager::quests()[4]->status == 1; }},
+    {"QuestProgressNotify",
+     R"({"id": 4, "goals": [{}]})",
+     {"EVENT_QUEST_UPDATE"},
+     [] { return !QuestDataManager::quests()[4]->quest->goals.empty(); }},
+    {"com.trelo.zizod.mail.msg.MailDto", "{}", {"MAIL_UPDATE"}, [] { return PlayerInfo::tipsDict(0); }},
+    {"CreateServerPartyRewardNotify", "{}", {}, [] { return bool(ActivityDatas::newServerOpenReward()); }},
+    {"CreateServerPartyMiniDto",
+     R"({"curDay": 2, "partys": [{}]})",
+     {"server_open_update"},
+     [] { return ActivityDatas::groupDict().at(0).day == 2; }},
+
+    {"TreasureStoreDto", "{}", {}, [] { return bool(InstanceData::newTreasure()); }},
+    {"WorldBossDieNotify", R"({"die": true})", {"UPDATE_SPECIAL_INSTANCE"}},
+    {"JoinTeamRoomNotify", R"({"member": {"index": 2000000000}})", {}},
+    {"JoinTeamRoomNotify", R"({"member": {"index": 2}})", {"Teambattle_update"}, [] { return seatTaken(2); }},
+    {"LeaveTeamRoomNotify", R"({"index": 2})", {"Teambattle_update"}, [] { return !seatTaken(2); }},
+    {"ChangeMemberIndexNotify", R"({"members": [{}]})", {"Teambattle_update"}, [] { return seatTaken(0); }},
+
+    {"SociatyNotify", R"({"type": 1})", {"CHANGE_SOCIATY"}, [] { return !SociatyData::hasSociaty(); }},
+    {"SociatyNotify", R"({"type": 2})", {"CHANGE_SOCIATY"}, SociatyData::hasSociaty},
+    {"SociatyNotify", R"({"type": 5, "msg": "来"})", {"OPEN_BOSS"}, [] { return FloatText::shownText() == "来"; }},
+
+    {"GodSoulNotify",
+     R"({"displayOldLv": true})",
+     {},
+     [] { return ShenmoDataModel::instance().GodSoulInfo()->displayOldLv; }},
+    {"FashionNotify",
+     R"({"petOrItemDto": {"backpackChange": {"modifyPacks": [{"@record": "PackRoleDto", "staticId": 11002}]}}})",
+     {"PackListEvent.BACK_UPDATA"},
+     [] { return itemsOf<FashionInfoDto>(ShenmoDataModel::instance().GodSoulInfo()->fashionInfos).size() == 1; }},
+    {"ChangeFashionDto", R"({"inFashionId": 6})", {"UPDATA_FASHION_FOR_CIRT"}, [] { return self().roleId == 6; }},
+};
+
+struct Pushes : Online {
+    /// What some pushes act on, and only a screen would fetch.
+    void holdWhatScreensFetch() {
+        PlayerInfo::tipsDict().clear();
+        me().sociatyId = "1";
+        friends().snsDto = filled<SnsDto>([](auto& sns) { sns.laveAccept = 1; });
+        QuestDataManager::quests()[4] = filled<PlayerQuestDto>([](auto& held) { held.quest = make<QuestDto>(); });
+        ActivityDatas::groupDict().emplace(0, CreateServerPartyDto());
+        TeamBattleDatas::haveTeamDto(make<HaveTeamDto>());
+        ShenmoDataModel::instance().onGedSoulInfoCallback(make<GodSoulInfoDto>());
+        GameInfo::instance().staticPlayerRoleDic[6] = make<StaticPlayerRole>();
+        server.gateway.reply("/sociaty/sociatyInfo", filled<SociatyDto>([](auto& guild) { guild.id = "2"; }));
+    }
+};
+
+TEST_F(Pushes, EachHasItsEffectOnceAlsoAfterReconnections) {
+    connect();
+    connect();
+    enter();
+    holdWhatScreensFetch();
+    std::set<std::string> names;
+    for (const auto& one : pushes) names.insert(one.posted.begin(), one.posted.end());
+    Heard heard({names.begin(), names.end()});
+
+    for (const auto& one : pushes) {
+        SCOPED_TRACE(one.record + " " + one.fields);
+        EXPECT_FALSE(one.effect && one.effect());
+        push(one.record + " " + one.fields);
+        EXPECT_TRUE(!one.effect || one.effect());
+        pass(0.32);
+        EXPECT_EQ(heard.take(), one.posted);
+    }
+}
+
+TEST_F(Pushes, MayComeEmptyAndBeforeThePlayersRecord) {
+    for (const bool loggedIn : {false, true}) {
+        if (loggedIn) enter();
+        for (const auto& one : pushes) {
+            push(one.record + " {}");
+            push(one.record + " " + one.fields);
+        }
+        EXPECT_EQ(bool(PlayerInfo::playerDto()), loggedIn);
+    }
+}
+
+TEST_F(Pushes, LogoutAndDuplicateLoginLeadToTheSignIn) {
+    struct Kit : CoopSdk {
+        void sdkLogin() override { ++signIns; }
+        int signIns = 0;
+    };
+    const auto kit = make<Kit>();
+    CoopSdkProxy::instance(kit);
+    push("LogoutNotify {}");
+    EXPECT_EQ(kit->signIns, 1);
+    push("DuplicateLoginNotify {}");
+    settle();
+    EXPECT_TRUE(search::first("~重复登录"));
+    tapOn("~确定");
+    EXPECT_EQ(kit->signIns, 2);
+    CoopSdkProxy::instance(nullptr);
+}
+
+TEST_F(Pushes, HeldWealthIsAppliedOnceAndNeverAfterANewLogin) {
+    enter();
+    const int before = me().money;
+    WealthNotifyProcessor::hold();
+    push(R"(WealthNotify {"money": 1})");
+    push(R"(WealthNotify {"money": 2})");
+    EXPECT_EQ(me().money, before);
+    WealthNotifyProcessor::showNotify();
+    EXPECT_EQ(me().money, 2);
+
+    push(R"(WealthNotify {"money": 3})");
+    WealthNotifyProcessor::hold();
+    WealthNotifyProcessor::showNotify();
+    EXPECT_EQ(me().money, 3);
+
+    WealthNotifyProcessor::hold();
+    push(R"(WealthNotify {"money": 4})");
+    enter();
+    WealthNotifyProcessor::showNotify();
+    EXPECT_EQ(me().money, before);
+}
+
+TEST_F(Pushes, ANewDayFetchesFriendsAndAnnouncesTheDotsThatChanged) {
+    enter();
+    SummaryInstance::init(scope);
+    PlayerInfo::tipsDict() = {{1, true}, {3, false}};
+    const auto label = [](int type, bool on) {
+        return filled<LabelDto>([=](auto& l) { l.labelType = type, l.hasChange = on; });
+    };
+    const auto labels = listOf({label(1, true), label(3, true), label(4, false)});
+    server.gateway.reply("/login/playerSummary",
+                         filled<PlayerSummaryDto>([&](auto& summary) { summary.labels = labels; }));
+    Heard heard({"login_reward", "EVENT_QUEST_UPDATE", "challenge_update"});
+
+    push("ServerTimeNotify {\"serverTime\": " + std::to_string(me().serverTime + 2 * 86400) + "}");
+    EXPECT_THAT(heard.take(), ElementsAre("EVENT_QUEST_UPDATE", "challenge_update"));
+    EXPECT_TRUE(friends().snsDto);
+}
+
+TEST_F(Pushes, ABattleIsNotInterrupted) {
+    struct AnyScene : Scene<UI114> {
+        void build() override {}
+    };
+    enter();
+    SummaryInstance::init(scope);
+    int levelUps = 0;
+    FeatureHooks::get().openLevelUp = [&] { ++levelUps; };
+    Heard heard({PlayerInfo::EXPERIENCE_FINISH_NOTIFY, SummaryInstance::DAY_OVER});
+    const auto muchHappensIn = [&](const char* sceneName) {
+        Scenes::changeSceneByInstance(make<AnyScene>(), sceneName);
+        push(R"(ExpNotify {"upgrade": true})");
+        push(R"(FinishExperienceNotify {"finishTask": {}})");
+        post("DATE_CHANGE");
+        pass(1);
+    };
+
+    muchHappensIn(Scenes::BATTLE);
+    EXPECT_EQ(levelUps, 0);
+    EXPECT_THAT(heard.take(), IsEmpty());
+    muchHappensIn(Scenes::INSTANCE);
+    EXPECT_EQ(levelUps, 1);
+    EXPECT_THAT(heard.take(),
+                ElementsAre(SummaryInstance::DAY_OVER, "EXPERIENCE_FINISH_NOTIFY", "EXPERIENCE_FINISH_NOTIFY"));
+}
+
+TEST_F(Pushes, InvitationsExpireOneByOne) {
+    push(R"(InviteBattleNotify {"lastTime": 2})");
+    push(R"(InviteBattleNotify {"lastTime": 4})");
+    Heard heard({TitleMatchData::UPDATE_PK_INVITE});
+    for (const size_t left : {1, 0}) {
+        pass(2.1);
+        EXPECT_EQ(TitleMatchData::InviteList().size(), left);
+        EXPECT_EQ(heard.take().size(), 1u);
+    }
+}
+
+} // namespace
+
+} // namespace zizod

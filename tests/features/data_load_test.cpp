@@ -1,0 +1,160 @@
+#include "features/activities/mail_data_manager.h"
+#include "features/arena/title_match_data.h"
+#include "features/campaign/instance_data.h"
+#include "features/chat/chat_data_model.h"
+#include "features/chat/friends_data_model.h"
+#include "features/growth/shenmo_data_model.h"
+#include "features/online.h"
+#include "features/shop/limit_store_data.h"
+#include "features/shop/store_data.h"
+#include "game/back_pack_data_model.h"
+#include "game/equip_data_model.h"
+#include "game/main_city_data.h"
+#include "game/pet_team_data.h"
+#include "game/player_pushes.h"
+#include "platform/loop.h"
+#include "ui/loading_tip.h"
+#include "ui/notice.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+namespace {
+
+using testing::IsEmpty;
+using DataLoad = Online;
+
+constexpr const char* awaited[] = {"/player/backpack", "/pet/myPets", "/pvebattle/allInstances",
+                                   "/login/playerSummary"};
+
+TEST_F(DataLoad, FillsTheHoldersThenClearsTheLauncherThenEnters) {
+    logIn();
+    PlayerInfo::tipsDict(77, true);
+    server.gateway.command(R"(reply /login/playerSummary PlayerSummaryDto {"createServerPartySummary":
+        {"items": [{"@record": "CreateServerPartySummaryDto", "group": 3, "hasChange": true}]}})");
+    std::string steps;
+    FeatureHooks::get().clearLauncher = [&] { steps += "cleared"; };
+    PlayerDataReady::start([&] { steps += PetTeamData::defaultHeroes().empty() ? " too early" : " entered"; });
+    EXPECT_TRUE(LoadingTip::showing());
+    server.settle();
+
+    EXPECT_EQ(steps, "cleared entered");
+    EXPECT_FALSE(LoadingTip::showing());
+    EXPECT_EQ(PlayerInfo::tipsDict(), (std::map<int, bool>{{1003, true}}));
+    EXPECT_GT(BackPackDataModel::instance().packDic().size(), 0u);
+    EXPECT_GT(PetTeamData::petbook().size(), PetTeamData::AllPetsList().size());
+    EXPECT_GT(InstanceData::specialList().size(), 0u);
+    EXPECT_GT(StoreData::paymentItem().size(), 0u);
+}
+
+TEST_F(DataLoad, EntersOnceWhateverBecomesOfItsRequests) {
+    logIn();
+    server.gateway.refuse(awaited[0], "不行");
+    server.gateway.reply(awaited[1], make<SuccessResponse>());
+    server.gateway.reply(awaited[2], make<AllInstanceDto>());
+    server.gateway.ignore(awaited[3]);
+    int entered = 0, reported = 0;
+    Loop::get().onError = [&](auto) { ++reported; };
+    PlayerDataReady::start([&] { ++entered; });
+    pass(1);
+    EXPECT_EQ(FloatText::shownText(), "不行");
+    EXPECT_EQ(reported, 1) << "the reply of the wrong class";
+    EXPECT_EQ(entered, 0);
+
+    while (!entered && LoadingTip::requestsInFlight()) step(0.5);
+    EXPECT_EQ(FloatText::shownText(), "网络连接超时，请重试");
+    EXPECT_EQ(entered, 1);
+    EXPECT_FALSE(LoadingTip::showing());
+    Loop::get().onError = {};
+}
+
+TEST_F(DataLoad, AnswersToAnOlderLoadDoNotCompleteTheNewer) {
+    logIn();
+    std::string entered;
+    PlayerDataReady::start([&] { entered += "older"; });
+    PlayerDataReady::start([&] { entered += "newer"; });
+    server.gateway.delay(Ms(1000), awaited[0]);
+    server.gateway.delay(Ms(3000), awaited[0]);
+    pass(2);
+    EXPECT_EQ(entered, "");
+    pass(2);
+    EXPECT_EQ(entered, "newer");
+}
+
+TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
+    enter();
+    MainCityData::requestStateList();
+    LimitStoreData::reset();
+    FriendsDataModel::resetSns();
+    TitleMatchData::requestConstest();
+    WealthNotifyProcessor::hold();
+    for (const char* record : {R"(ChannelTalk {"type": -1})", "InviteDto {}", "com.trelo.zizod.mail.msg.MailDto {}",
+                               "GeneralBroadcastNotify {}", R"(InviteBattleNotify {"lastTime": 2})"})
+        push(record);
+    const auto held = [] {
+        return std::vector<bool>{bool(PlayerInfo::playerDto()),
+                                 !PlayerInfo::tipsDict().empty(),
+                                 !BackPackDataModel::instance().packDic().empty(),
+                                 !PetTeamData::AllPetsList().empty(),
+                                 !PetTeamData::petbook().empty(),
+                                 !EquipDataModel::instance().allEquip.empty(),
+                                 !InstanceData::specialList().empty(),
+                                 !StoreData::paymentItem().empty(),
+                                 bool(LimitStoreData::storeList()),
+                                 bool(ShenmoDataModel::instance().GodSoulInfo()),
+                                 bool(FriendsDataModel::instance().snsDto),
+                                 FriendsDataModel::instance().haveNotRedApplay(),
+                                 ChatDataModel::instance().haveNewWhisperMsg,
+                                 !MailDataManager::mails().empty(),
+                                 !NoticeNotifyProcessor::sNoticeList().empty(),
+                                 bool(TitleMatchData::constestDto()),
+                                 TitleMatchData::hasPkInvite()};
+    };
+    EXPECT_THAT(held(), testing::Each(true));
+
+    InstanceData::requestSpecialData();
+    PlayerInfo::reset();
+    Heard heard({TitleMatchData::UPDATE_PK_INVITE, InstanceData::UPDATE_SPECIAL_INSTANCE});
+    pass(3);
+    EXPECT_THAT(held(), testing::Each(false));
+    EXPECT_THAT(heard.take(), IsEmpty()) << "neither timers nor late replies of the last session";
+
+    connect();
+    logIn("somebody");
+    push(R"(WealthNotify {"money": 123})");
+    EXPECT_EQ(me().money, 123);
+}
+
+TEST_F(DataLoad, UnlockFlagsNeverLeaveTheCityWaiting) {
+    logIn();
+    constexpr auto fetch = "/newbie/openFunctionEffectState";
+    server.gateway.command(std::string("reply ") + fetch + R"( OpenFunctionStateDto {"stateStr": "0;1;"})");
+    const auto due = [] {
+        std::string flags;
+        for (int index = -1; index < 4; ++index) flags += MainCityData::showEffect(index) ? 'x' : '.';
+        return flags;
+    };
+    int done = 0, failed = 0;
+    server.gateway.refuse(fetch);
+    for (const auto expected : {".....", ".x.x.", ".x.x."}) {
+        MainCityData::requestStateList(false, [&] { ++done; });
+        server.settle();
+        EXPECT_EQ(due(), expected);
+    }
+    EXPECT_EQ(timesAsked(fetch), 2);
+
+    server.gateway.refuse("/newbie/clickOpenFunction");
+    for (int index : {0, 2, 9})
+        MainCityData::requestSaveState(
+            index, [&] { ++done; }, [&] { ++failed; });
+    server.settle();
+    EXPECT_EQ(due(), ".x...");
+    EXPECT_EQ(std::pair(done, failed), std::pair(5, 1));
+
+    Scenes::clear(true);
+    EXPECT_EQ(due(), ".....");
+}
+
+} // namespace
+
+} // namespace zizod

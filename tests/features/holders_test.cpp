@@ -1,0 +1,46 @@
+#include "features/chat/chat_data_model.h"
+#include "features/shop/limit_store_data.h"
+#include "platform/loop.h"
+#include "shell/signed_in.h"
+
+namespace zizod {
+
+namespace {
+
+using Holders = SignedIn;
+
+TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
+    std::tm halfPastNoon{.tm_min = 30, .tm_hour = 12, .tm_mday = 15, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};
+    player->serverTime = static_cast<int>(std::mktime(&halfPastNoon));
+    PlayerInfo::playerDto(player);
+    constants().DISCOUNT_STORE_REFRESH_TIME = "19,9,12,18,99";
+    Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU});
+    LimitStoreData::setZheKouTime();
+    LimitStoreData::setZheKouTime();
+
+    std::string openAtHalfPast;
+    Loop::get().step(2);
+    for (int hour = 0; hour < 24; ++hour) {
+        openAtHalfPast += std::any_cast<bool>(heard.lastData) ? 'x' : '.';
+        Loop::get().step(3600);
+    }
+    EXPECT_EQ(openAtHalfPast, "x.....xx.............x..");
+    EXPECT_EQ(heard.take().size(), 7u);
+}
+
+TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {
+    auto& chat = ChatDataModel::instance();
+    for (int i = 0; i < 32; ++i)
+        chat.receive(filled<ChannelTalk>([i](auto& line) {
+            line.type = ChannelTalk::ChannelType_WorldChannel;
+            line.sayerId = i % 2 ? "other" : "me";
+            line.message = std::to_string(i);
+        }));
+    chat.removeLinesOf({"me", "other"});
+    ASSERT_EQ(chat.word.size(), 15u);
+    EXPECT_EQ(chat.word.front()->message, "2");
+}
+
+} // namespace
+
+} // namespace zizod

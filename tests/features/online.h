@@ -1,0 +1,55 @@
+#pragma once
+
+#include "connector/actions/data_cache_action.h"
+#include "features/data_hooks.h"
+#include "game/connector_defaults.h"
+#include "game/feature_hooks.h"
+#include "game/player_data_ready.h"
+#include "practice/gateway_fixture.h"
+#include "shell/signed_in.h"
+#include "ui/screen_fixture.h"
+
+namespace zizod {
+
+/// The data holders, connected to a practice gateway. No scene is shown.
+struct Online : ScreenFixture {
+    Online() {
+        installDataHooks();
+        connect();
+    }
+    ~Online() override {
+        GameInfo::instance() = {};
+        FeatureHooks::get() = hooksBefore;
+    }
+
+    void connect() {
+        server.connect(make<ConnectorDefaultCallback>());
+        FeatureHooks::get().subscribePushes();
+    }
+
+    void logIn(const std::string& name = "veteran") {
+        PlayerInfo::playerDto(server.login(name));
+        GameInfo::instance().fillAtStart(*server.replyTo(DataCacheAction::getData()));
+    }
+
+    /// Logs in and loads the player's data.
+    void enter(const std::string& name = "veteran") {
+        logIn(name);
+        PlayerDataReady::start();
+        server.settle();
+    }
+
+    /// Takes a record's class and its fields as JSON.
+    void push(const std::string& record) {
+        server.gateway.command("push " + record);
+        server.settle();
+    }
+
+    int timesAsked(const std::string& path) const { return std::ranges::count(server.gateway.heardPaths(), path); }
+    static ZizodPlayerDto& me() { return *PlayerInfo::playerDto(); }
+
+    const FeatureHooks hooksBefore = FeatureHooks::get();
+    GatewayFixture server;
+};
+
+} // namespace zizod

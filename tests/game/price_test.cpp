@@ -1,0 +1,78 @@
+#include "game/belongings.h"
+#include "game/feature_hooks.h"
+#include "game/gates.h"
+#include "game/money_uitls.h"
+#include "game/price.h"
+#include "game/transfer_event.h"
+#include "ui/notice.h"
+#include "ui/screen_fixture.h"
+
+namespace zizod {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Paying : ScreenFixture {
+    Paying() {
+        PlayerInfo::playerDto(filled<ZizodPlayerDto>([](auto& player) {
+            player.money = 500, player.point = 20, player.strength = 5, player.grade = 10;
+            player.vipDto = filled<VipDto>([](auto& vip) { vip.id = 3; });
+        }));
+    }
+
+    Heard sentTo{{TransferEvent::GO_TO_ALCHEMY, TransferEvent::GO_TO_STORE}};
+};
+
+TEST_F(Paying, AsMuchAsIsAskedIsEnough) {
+    WithBelongings::carry({stackOf(12, 4)});
+    for (const Price price : {gold(500), diamonds(20), Price{7, 5}, Price{12, 4}, Price{3, 0}}) {
+        EXPECT_TRUE(canPay(price)) << price.currency;
+        EXPECT_FALSE(affordable({price.currency, price.amount + 1})) << price.currency;
+    }
+    EXPECT_TRUE(levelReached(10));
+    EXPECT_TRUE(vipReached(2, "no"));
+    EXPECT_EQ(search::words(), "");
+
+    EXPECT_FALSE(levelReached(11));
+    EXPECT_EQ(FloatText::shownText(), "11级开启");
+    EXPECT_FALSE(vipReached(3, "Vip{0}"));
+    EXPECT_EQ(FloatText::shownText(), "Vip3");
+}
+
+TEST_F(Paying, WhoIsShortIsAskedOrToldAndLedToMore) {
+    EXPECT_FALSE(canPay(gold(501)));
+    settle();
+    EXPECT_TRUE(search::first("~金币不足，是否进行炼金？"));
+    EXPECT_THAT(sentTo.take(), IsEmpty());
+    tapOn("~确定");
+    EXPECT_THAT(sentTo.take(), ElementsAre(TransferEvent::GO_TO_ALCHEMY));
+
+    EXPECT_FALSE(canPay(diamonds(21), {.text = "少了"}));
+    EXPECT_EQ(FloatText::shownText(), "少了");
+    EXPECT_FALSE(canPay(diamonds(21), {.open = true}));
+    EXPECT_THAT(sentTo.take(), ElementsAre(TransferEvent::GO_TO_STORE));
+    EXPECT_FALSE(search::first("~是否"));
+}
+
+TEST_F(Paying, TheConfirmationShowsThePriceOnItsButton) {
+    bool bought = false;
+    confirmPrice("购买吗？", diamonds(15), [&] { bought = true; });
+    settle();
+    savePicture("confirm_price");
+    tapOn("~15");
+    EXPECT_TRUE(bought);
+}
+
+TEST(PriceTexts, GiveTheLastFieldOfTheirFirstEntry) {
+    const std::pair<const char*, int> cases[] = {{"1:0:500", 500}, {"2:300", 300}, {"1:0:500,2:0:20", 500},
+                                                 {"500", 500},     {"1:2:3:4", 0}, {"1:0:abc", 0},
+                                                 {"1:0: 7.9 ", 7}, {"", 0},        {"1:12x", 0}};
+    for (const auto& [text, count] : cases) EXPECT_EQ(MoneyUitls::getMoneyCount(text), count) << text;
+    EXPECT_EQ(MoneyUitls::getMoneyCount("3|7", '|'), 7);
+}
+
+} // namespace
+
+} // namespace zizod
