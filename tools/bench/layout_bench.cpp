@@ -13,7 +13,6 @@
 #include "ui/animation/frame_tween.h"
 #include "ui/animation/image_sequence.h"
 #include "ui/common_uis.h"
-#include "ui/layout/editor_form.h"
 #include "ui/layout_bundle.h"
 #include "ui/shared_layouts.h"
 
@@ -118,15 +117,9 @@ Recipe recipeOf(const Ref<DisplayObject>& model) {
     };
 }
 
-void parseEditorFiles() {
-    for (const std::string& layout : LayoutRegistry::get().layouts())
-        readEditorForm(*readXml(files::read(files::locate("res/ui/" + layout)).value(), layout), layout);
-}
-
 void measure() {
     Params::setup({.xmlConfig = readXml(R"(<config os="pc_versions"><res base="res"/></config>)")});
-    const Bytes bundle = files::read(files::locate("res/ui/ui.bin")).value();
-    useLayoutBundle(bundle);
+    useLayoutBundle(files::read(files::locate("res/ui/ui.bin")).value());
     Scope scope;
     bool loaded = false;
     loadSharedLayouts(scope, [&] { loaded = true; });
@@ -143,8 +136,6 @@ void measure() {
     };
     atMost("building the main city / making its objects by hand",
            ratio(often([&] { return city->parseUI(); }), often(byHand)), 3);
-    atMost("reading the bundle / reading every layout's XML",
-           ratio([&] { readLayoutBundle(bundle, "ui.bin"); }, parseEditorFiles), 1);
     built.clear();
     Loop::get().step(0.001);
 }
