@@ -1,4 +1,5 @@
 #include "base/log.h"
+#include "controls/button_sprite.h"
 #include "controls/display_group.h"
 #include "controls/list.h"
 #include "controls/numeric_stepper.h"
@@ -190,6 +191,12 @@ TEST_F(LayoutTest, AttributesFollowTheirRules) {
         {"<textfield textType='static' alpha='0.2' textValue='a&amp;b'/>",
          [](Object it) { return it->alpha() == 1 && !it->touchable() && as<UITextField>(it)->text() == "a&b"; }},
         {"<textfield textType='input' lineType='password'/>", [](Object it) { return as<TextInput>(it)->password(); }},
+        {"<buttonsprite><point name='selectObject'/></buttonsprite>",
+         [](Object it) { return as<ButtonSprite>(it)->count() == 1; }},
+        {"<toggleswitch/>", [](Object it) { return !as<ToggleSwitch>(it)->isSelected(); }},
+        {"<spine spineId='50001'/>", [](Object it) { return as<SkeletalAnimation>(it)->hasAnimation("idle"); }},
+        {"<effect effectId='100' frameRate='9'/>",
+         [](Object it) { return animationOf(it)->numFrames() == std::ssize(Assets::getTextureAtlas("100")->names()); }},
         {"<textfield/>", [](Object it) { return !it; }},
         {"<layerobject><point/></layerobject>", [](Object it) { return !it; }},
         {"<progressbar clip='false'/>", [](Object it) { return as<ClipProgressBar>(it)->value() == 0.5; }},
