@@ -142,7 +142,8 @@ void Upgrade::signedOut() {
     signIn_.renew();
     loginData_.reset();
     Servers::instance().reset();
-    page_->selectServerLabel->label->text("");
+    const ServerVO nameless;
+    page_->showServer(&nameless); // The buttons must answer again, also after a maintenance.
     page_->setSomeVisible(kit().loginChannel() != "dovrel");
 }
 

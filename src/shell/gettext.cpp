@@ -1,7 +1,9 @@
 #include "shell/gettext.h"
 
 #include "base/log.h"
+#include "platform/files.h"
 #include "platform/http.h"
+#include "platform/loop.h"
 #include "shell/assets.h"
 
 #include <stdexcept>
@@ -55,7 +57,13 @@ void Gettext::init(const std::string& location, std::function<void()> done) {
         read(file);
         done();
     };
-    fetch(loading, {Assets::getBaseUrlForFilePath(location)}, arrived, done);
+    const std::string found = Assets::getBaseUrlForFilePath(location);
+    // The Chinese edition ships no catalogue, which is nothing to report.
+    if (!isWebAddress(found) && !files::exists(files::locate(found))) {
+        Loop::get().after(loading, Ms(0), done);
+        return;
+    }
+    fetch(loading, {found}, arrived, done);
 }
 
 bool Gettext::read(std::string_view file) {
