@@ -14,7 +14,7 @@ Ref<OpenFunctionStateDto> unlocksShown(Visit& visit) {
 Ref<OpenFunctionStateDto> markShown(Visit& visit, int index) {
     auto flags = split(visit.account().unlocksShown, ';');
     if (index < 0 || index >= std::ssize(flags)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
-    flags[index] = "1";
+    flags[index] = std::string("1");
     visit.account().unlocksShown = join(flags, ";");
     return unlocksShown(visit);
 }

@@ -14,14 +14,33 @@ using namespace amf;
 using Kind = FieldType::Kind;
 
 constexpr size_t LARGEST_COST = 128 << 20;
+constexpr size_t TYPICAL_OBJECT = 24; // bytes on the wire
 
 [[noreturn]] void fail(const char* why) { throw BadMessage(why); }
+
+[[gnu::always_inline]] inline uint32_t readU29(ByteReader& in) {
+    const uint8_t first = in.byte();
+    if (first < 0x80) return first;
+    uint32_t bits = first & 0x7F;
+    for (int i = 0; i < 2; ++i) {
+        const uint8_t byte = in.byte();
+        if (byte < 0x80) return bits << 7 | byte;
+        bits = bits << 7 | (byte & 0x7F);
+    }
+    return bits << 8 | in.byte();
+}
+
+[[gnu::always_inline]] inline int32_t readInteger(ByteReader& in) {
+    return static_cast<int32_t>(readU29(in) << 3) >> 3;
+}
 
 /// Reads one message. Fields go straight into their records; a `Value` is made only where the kind is open, or where
 /// the server has sent another kind than the field's.
 class Reader {
 public:
-    Reader(std::string_view bytes, const RecordCatalogue& catalogue) : in_(bytes), catalogue_(catalogue) {}
+    Reader(std::string_view bytes, const RecordCatalogue& catalogue) : in_(bytes), catalogue_(catalogue) {
+        targets_.reserve(bytes.size() / TYPICAL_OBJECT);
+    }
 
     Value value() { return value(marker()); }
 
@@ -35,25 +54,15 @@ private:
     /// What later references may name. A reference costs as much, and reaches as deep, as its target did.
     struct Target {
         Value value;
-        const FieldType* listType = nullptr; ///< A list that went straight into a field is found there.
-        const void* list = nullptr;
-        size_t cost = 0;
+        const FieldType* listType = nullptr; ///< Of a list that went straight into a field.
+        void* place = nullptr;               ///< That field, or the record that `value` holds.
+        uint32_t cost = 0;
         int height = 0; ///< 0 while it is being read.
     };
 
     Marker marker() { return static_cast<Marker>(in_.byte()); }
 
-    uint32_t u29() {
-        uint32_t bits = 0;
-        for (int i = 0; i < 3; ++i) {
-            const uint8_t byte = in_.byte();
-            if (byte < 0x80) return bits << 7 | byte;
-            bits = bits << 7 | (byte & 0x7F);
-        }
-        return bits << 8 | in_.byte();
-    }
-
-    int32_t integer() { return static_cast<int32_t>(u29() << 3) >> 3; }
+    uint32_t u29() { return readU29(in_); }
     double number() { return std::bit_cast<double>(in_.number<uint64_t>()); }
 
     void charge(size_t bytes) {
@@ -72,8 +81,9 @@ private:
         return count;
     }
 
-    std::string_view text() {
-        const uint32_t head = u29();
+    std::string_view text() { return text(u29()); }
+
+    [[gnu::always_inline]] std::string_view text(uint32_t head) {
         std::string_view found;
         if (head & INLINE) {
             found = in_.take(head >> 1);
@@ -86,13 +96,13 @@ private:
         return found;
     }
 
-    Value referred(uint32_t index) {
+    const Target& referred(uint32_t index) {
         if (index >= targets_.size()) fail("a reference names no object");
         const Target& target = targets_[index];
         if (!target.height) fail("an object contains itself");
         charge(target.cost);
         reach(depth_ + target.height);
-        return target.listType ? target.listType->get(target.list) : target.value;
+        return target;
     }
 
     /// Enters what `read` reads into the table of targets; the result is good until the next is entered.
@@ -116,17 +126,35 @@ private:
         case Marker::null: return {};
         case Marker::no: return false;
         case Marker::yes: return true;
-        case Marker::integer: return integer();
+        case Marker::integer: return readInteger(in_);
         case Marker::number: return number();
         case Marker::string: charge(sizeof(std::string)); return std::string(text());
         default: break;
         }
         if (kind > Marker::dictionary) fail("a value is of no known kind");
+        return valueOf(target(kind));
+    }
+
+    static Value valueOf(const Target& target) {
+        return target.listType ? target.listType->get(target.place) : target.value;
+    }
+
+    /// Reads a value of the kinds that can be referred to, or a reference to one.
+    const Target& target(Marker kind) {
         const uint32_t head = u29();
         if (!(head & INLINE)) return referred(head >> 1);
+        const Traits* described = kind == Marker::object ? &traits(head) : nullptr;
         Value read;
-        entered([&] { read = kind == Marker::object ? object(traits(head)) : compound(kind, head >> 1); }).value = read;
-        return read;
+        Ref<Record> made;
+        Target& target = entered([&] {
+            if (described && described->type)
+                read = made = record(*described);
+            else
+                read = described ? map(*described) : compound(kind, head >> 1);
+        });
+        target.value = std::move(read);
+        target.place = made.get();
+        return target;
     }
 
     Value compound(Marker kind, size_t count) {
@@ -175,10 +203,10 @@ private:
 
     Value dictionary(size_t count) {
         in_.byte(); // whether its keys are weak
-        Value::Members members(counted(count, sizeof(Value::Members::value_type)));
-        for (auto& [name, member] : members) {
-            name = value().toText();
-            member = value();
+        Value::Members members;
+        for (size_t left = counted(count, sizeof(Value::Members::value_type)); left > 0; --left) {
+            std::string name = value().toText();
+            members.emplace_back(std::move(name), value());
         }
         return Value::map(std::move(members));
     }
@@ -199,8 +227,7 @@ private:
         return traits_.emplace_back(std::move(read));
     }
 
-    Value object(const Traits& traits) {
-        if (traits.type) return record(traits);
+    Value map(const Traits& traits) {
         Value::Members members;
         members.reserve(counted(traits.members.size(), sizeof(Value::Members::value_type)));
         for (const Field& member : traits.members) {
@@ -215,14 +242,7 @@ private:
         charge(traits.type->size);
         Ref<Record> made = traits.type->create();
         made->received = now_;
-        for (const Field& member : traits.members) {
-            if (!member.type)
-                value();
-            else if (member.type->kind == Kind::list)
-                fillList(*member.type, member.slot(*made));
-            else
-                fill(*member.type, member.slot(*made));
-        }
+        fillMembers(*made, traits);
         if (traits.dynamic) fillNamed(*made);
         return made;
     }
@@ -234,34 +254,65 @@ private:
             if (const Field* field = record.recordType().field(name)) field->set(record, member);
     }
 
-    void fill(const FieldType& type, void* slot) {
-        const Marker kind = marker();
-        if (kind == Marker::integer && type.kind == Kind::whole)
-            *static_cast<int32_t*>(slot) = integer();
-        else if (kind == Marker::string && type.kind == Kind::text)
-            static_cast<std::string*>(slot)->assign(text());
-        else if ((kind == Marker::no || kind == Marker::yes) && type.kind == Kind::flag)
-            *static_cast<bool*>(slot) = kind == Marker::yes;
-        else
-            type.set(slot, value(kind));
+    /// Most of the time of reading is spent here, so numbers and flags are read with the position in a register.
+    void fillMembers(Record& record, const Traits& traits) {
+        ByteReader in = in_;
+        for (const Field& member : traits.members) {
+            const auto kind = static_cast<Marker>(in.byte());
+            const Kind wanted = member.type ? member.type->kind : Kind::value;
+            void* slot = member.slot(record);
+            if (kind == Marker::integer && wanted == Kind::whole) {
+                *static_cast<int32_t*>(slot) = readInteger(in);
+            } else if ((kind == Marker::no || kind == Marker::yes) && wanted == Kind::flag) {
+                *static_cast<bool*>(slot) = kind == Marker::yes;
+            } else {
+                in_ = in;
+                if (kind == Marker::string && wanted == Kind::text)
+                    fillText(*static_cast<std::string*>(slot));
+                else if (kind == Marker::array && wanted == Kind::list)
+                    fillList(*member.type, slot);
+                else if (member.type)
+                    fill(kind, *member.type, slot);
+                else
+                    value(kind);
+                in = in_;
+            }
+        }
+        in_ = in;
+    }
+
+    [[gnu::always_inline]] void fillText(std::string& field) {
+        const std::string_view read = text(readU29(in_));
+        // Constructing it anew is much faster than assigning to it.
+        if (!read.empty() || !field.empty()) field = std::string(read);
+    }
+
+    void fill(Marker kind, const FieldType& type, void* slot) {
+        if (type.kind != Kind::record || (kind != Marker::object && kind != Marker::null))
+            return type.set(slot, value(kind));
+        if (kind == Marker::null) return type.hold(slot, nullptr);
+        const Target& found = target(kind);
+        auto* record = found.listType ? nullptr : static_cast<Record*>(found.place);
+        if (record && record->recordType().is(type.record())) return type.hold(slot, record);
+        type.set(slot, valueOf(found));
     }
 
     /// Only for a record's own fields: their slots stay where they are for as long as the table holds the record.
     void fillList(const FieldType& type, void* slot) {
         const ByteReader start = in_;
-        const uint32_t head = marker() == Marker::array ? u29() : 0;
+        const uint32_t head = u29();
         const bool plainList = head & INLINE && in_.byte() == INLINE; // an empty name follows: no named members
         if (!plainList) {
             in_ = start;
-            return type.set(slot, value());
+            return type.set(slot, value(Marker::array));
         }
         Target& target = entered([&] {
             const size_t count = counted(head >> 1, type.item->size);
             char* first = type.renew(slot, count);
-            for (size_t i = 0; i < count; ++i) fill(*type.item, first + i * type.item->size);
+            for (size_t i = 0; i < count; ++i) fill(marker(), *type.item, first + i * type.item->size);
         });
         target.listType = &type;
-        target.list = slot;
+        target.place = slot;
     }
 
     ByteReader in_;

@@ -3,6 +3,8 @@
 #include "base/log.h"
 #include "platform/compression.h"
 
+#include <stdexcept>
+
 namespace zizod {
 namespace {
 

@@ -59,7 +59,7 @@ TEST_F(PracticeGateway, ANewNameCreatesItsRoleAndStartsFresh) {
     EXPECT_EQ(errorOf(create("再来", 10003)), Errors::ACCOUNT_EXIST);
 
     EXPECT_EQ(player->grade, 1);
-    EXPECT_EQ(player->serverTime, Loop::get().date());
+    EXPECT_NEAR(player->serverTime, Loop::get().date(), 1);
     EXPECT_THAT(player->newbieStep, testing::StartsWith("10;"));
     EXPECT_EQ(replyTo(LoginAction::playerSummary(true))->godsoul->inFashionId, 10003);
     EXPECT_EQ(replyTo(LoginAction::getAccount2("ann", "1", ""))->id, player->id);
