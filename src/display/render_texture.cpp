@@ -26,8 +26,7 @@ void RenderTexture::draw(const std::function<void(Painter&)>& pass) {
     if (!target.own) target.own = std::make_unique<Sheet>(target.width, target.height);
     const double scale = target.width / width();
     Renderer& renderer = Renderer::get();
-    // A pass inside a frame is seen in that frame, and must not ask for another.
-    if (!renderer.drawing()) Stage::redraw();
+    Stage::redraw();
     renderer.pass(*target.own, [&] {
         Painter painter(&renderer, target.area(), Matrix::scaling(scale, scale), scale);
         pass(painter);

@@ -73,7 +73,7 @@ void Stage::stop() { FrameClock::get().running(running_ = false); }
 
 void Stage::redraw() {
     // Through the front, which is also drawn while the game is stopped.
-    if (theStage()) theStage()->front_->stale_ = true;
+    if (theStage() && !Renderer::drawing()) theStage()->front_->stale_ = true;
 }
 
 void Stage::drawFrame() {

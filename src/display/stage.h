@@ -52,7 +52,7 @@ public:
     Bitmap capture();
     /// Frames are drawn only while the window is on a screen. This draws them all the same, for measuring.
     void drawUnseen(bool value) { drawUnseen_ = value; }
-    /// For changes that no object knows of, such as new pixels in a texture.
+    /// For changes that no object knows of, such as new pixels in a texture. Made while drawing, they are seen anyway.
     static void redraw();
     int framesDrawn() const { return framesDrawn_; }
     /// Of the last frame or capture.

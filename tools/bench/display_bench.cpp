@@ -20,7 +20,9 @@ constexpr int SPRITES = 20000, FRAMES = 10, WIDTH = 720, HEIGHT = 1280;
 
 Bitmap halfClear(int side) { return {side, side, std::vector(static_cast<size_t>(side) * side, 0x80804020)}; }
 
-Point placeOf(int sprite, int frame) { return {(sprite * 37 + frame * 3) % (WIDTH - 4) + 0.5, (sprite * 101 + frame) % (HEIGHT - 4) + 0.5}; }
+Point placeOf(int sprite, int frame) {
+    return {(sprite * 37 + frame * 3) % (WIDTH - 4) + 0.5, (sprite * 101 + frame) % (HEIGHT - 4) + 0.5};
+}
 
 Stage& freshStage() {
     Stage::reset();

@@ -78,9 +78,10 @@ void Renderer::run(const Target& target, std::array<float, 4> colour, const std:
         Target outer;
         ~Return() {
             renderer.bind(outer);
-            if (!renderer.drawing()) Sheet::freeTheDead();
+            if (--openPasses_ == 0) Sheet::freeTheDead();
         }
     } const back{*this, target_};
+    ++openPasses_;
     bind(target);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(colour[0], colour[1], colour[2], colour[3]);
@@ -94,7 +95,7 @@ void Renderer::bind(const Target& target) {
     scissor_.reset();
     glBindFramebuffer(GL_FRAMEBUFFER, target.sheet ? framebuffer_ : 0);
     if (target.sheet) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.sheet->name, 0, 0);
-    if (!drawing()) return;
+    if (target.width == 0) return;
     glViewport(0, 0, target.width, target.height);
     use(plain_);
 }

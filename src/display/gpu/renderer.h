@@ -27,7 +27,7 @@ public:
     void frame(const Sheet* sheet, uint32_t colour, const std::function<void()>& paint);
     /// The same over nothing. Passes may nest.
     void pass(const Sheet& sheet, const std::function<void()>& paint);
-    bool drawing() const { return target_.width > 0; }
+    static bool drawing() { return openPasses_ > 0; }
 
     /// Sees to it that the next quad, which covers that rectangle, is cut to `clip`.
     void cut(const Rect& covered, const Rect& clip);
@@ -53,6 +53,7 @@ private:
     const Sheet* sheetOf(Surface& surface);
     void flush();
 
+    static inline int openPasses_ = 0;
     Shader plain_;
     TexturePages pages_;
     Surface white_;
