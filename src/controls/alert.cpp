@@ -35,6 +35,7 @@ Alert::Alert(std::string text, std::string title, std::vector<Button> buttons, R
     add(row);
     size(boxWidth, std::ceil(bottom + foot));
     stretchSkin(background, ownBounds());
+    popIn_.start(scope(), [this] { changed(); });
 }
 
 double Alert::addTitle(const std::string& title) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/control.h"
+#include "controls/pop_in.h"
 
 namespace zizod {
 
@@ -18,6 +19,8 @@ public:
 
     const std::vector<Button>& buttons() const { return items_; }
 
+    void render(Painter& painter) override { popIn_.render(*this, ownBounds(), painter); }
+
 private:
     double addTitle(const std::string& title);
     double addMessage(const std::string& text, Ref<DisplayObject> icon, double top, double room);
@@ -25,6 +28,7 @@ private:
     void choose(int index);
 
     std::vector<Button> items_;
+    PopIn popIn_;
 };
 
 } // namespace zizod

@@ -15,8 +15,8 @@ namespace zizod {
 namespace {
 
 constexpr double padding = 8, stageMargin = 16;
-/// An arrow reaches so far into the bubble that it covers the rim.
-constexpr double arrowOverlap = 3;
+/// An arrow reaches so far into the bubble that it covers the rim; further at the bottom, where the shadow lies.
+constexpr double arrowOverlap = 3, shadowDepth = 3.5;
 
 /// Keeps something of a size between two ends; what is too large begins at the first.
 double between(double wanted, double size, double first, double last) {
@@ -122,7 +122,7 @@ void Callout::layout() {
     switch (*arrowEdge_) {
     case top: at.y = arrowOverlap - size.y; break;
     case right: at.x = width() - arrowOverlap; break;
-    case bottom: at.y = height() - arrowOverlap; break;
+    case bottom: at.y = height() - arrowOverlap - shadowDepth; break;
     case left: at.x = arrowOverlap - size.x; break;
     }
     centreAt(arrows_[*arrowEdge_], {at.x + size.x / 2, at.y + size.y / 2});

@@ -1,9 +1,7 @@
 #include "ui/window.h"
 
 #include "controls/tap.h"
-#include "display/painter.h"
 #include "display/stage.h"
-#include "display/tween.h"
 #include "platform/loop.h"
 #include "shell/layers.h"
 #include "shell/session.h"
@@ -20,7 +18,6 @@ namespace zizod {
 namespace {
 
 constexpr auto shownEvent = "WindowBase.shown";
-constexpr double popSeconds = 0.18, popStartScale = 0.85;
 
 struct OpenedWindows {
     static void onSessionEnd() {
@@ -125,25 +122,11 @@ void WindowBase::showAsPopup() {
     else
         popups.addPopUp(this, style_.modal, false);
     joinBackStack();
-    if (style_.centred && !isFullScreen()) {
-        popped_ = 0;
-        tween(scope(), nullptr, popSeconds, Ease::easeOutBack).number(0, 1, [this](double share) {
-            popped_ = share;
-            changed();
-        });
-    }
+    if (style_.centred && !isFullScreen()) popIn_.start(scope(), [this] { changed(); });
     announceShown();
 }
 
-// Popping in is only drawn, so that whoever measures or points at a control finds it in its final place.
-void WindowBase::render(Painter& painter) {
-    if (popped_ == 1) return Container::render(painter);
-    const double size = std::lerp(popStartScale, 1.0, popped_);
-    const Point middle = {frame_.x + frame_.width / 2, frame_.y + frame_.height / 2};
-    painter.push({size, 0, 0, size, middle.x * (1 - size), middle.y * (1 - size)}, std::min(0.3 + popped_, 1.0));
-    Container::render(painter);
-    painter.pop();
-}
+void WindowBase::render(Painter& painter) { popIn_.render(*this, frame_, painter); }
 
 void WindowBase::joinBackStack() {
     if (style_.back != Back::no && !disposed())

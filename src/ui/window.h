@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/pop_in.h"
 #include "ui/ui_sprite.h"
 
 namespace zizod {
@@ -85,7 +86,7 @@ private:
     Phase phase_ = Phase::made;
     Way wayBack_;
     Rect frame_;        // What it was drawn for, in its own coordinates.
-    double popped_ = 1; // How far it has popped in.
+    PopIn popIn_;
 };
 
 /// A window built from a view class, which knows its layout.

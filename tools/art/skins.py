@@ -271,6 +271,22 @@ def plus(x, y, w, h):
     )
 
 
+def pointer(turn):
+    """A callout's arrow. Its open base covers the rim of the plate that it stands on."""
+
+    def draw(x, y, w, h):
+        return (
+            f'<g transform="translate({x+w/2} {y+h/2}) rotate({turn})"><path d="M-17 7.5L0-9L17 7.5V12H-17z" fill="#1b1036"/>'
+            f'<path d="M-18 9L0-9L18 9" fill="none" stroke="#e3b04b" stroke-width="4" stroke-linejoin="round"/></g>'
+        )
+
+    return draw
+
+
+for quarter, side in enumerate(("Up", "Right", "Down", "Left")):
+    soft(*((24, 42) if quarter % 2 else (42, 24)), name="pointer" + side)(pointer(90 * quarter))
+
+
 # Bars: a track below, a fill above
 
 

@@ -121,7 +121,12 @@ void addParticles(Page& page) {
             const std::string name = std::to_string(id);
             const auto sparks = make<ParticleAnimation>(Assets::getXml(name), Assets::getTexture(name),
                                                         IAnimation::UNLIMITED_FRAMES, 60);
-            put(own, sparks, 162 * id - 75, 100)->schedule();
+            put(own, sparks, 162 * id - 75, 100)->scale(id == 1 || id == 4 ? 0.5 : 1);
+            sparks->play();
+            sparks->schedule();
+            every(sparks->scope(), 0.2, [own = sparks.get()] {
+                if (own->complete()) own->play();
+            });
         }
     });
 }

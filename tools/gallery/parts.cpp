@@ -35,7 +35,7 @@ Ref<Image> picture(Ref<Texture> texture, double width) {
 Ref<Container> heroTile(int hero, int quality, double size) {
     const auto tile = make<Container>();
     tile->add(skin("hero" + std::to_string(quality), size, size));
-    put(tile, picture(Assets::getHeroIconPath(11001 + hero % 30), size * 0.84), size * 0.08, size * 0.08);
+    tile->add(picture(Assets::getHeroIconPath(11001 + hero % 30), size));
     return tile;
 }
 

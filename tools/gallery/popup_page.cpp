@@ -38,7 +38,7 @@ void addOpeners(Page& page, std::string heading, std::vector<Opener> openers) {
 
 void showLongMessage() {
     std::string text;
-    for (int rule = 1; rule <= 12; ++rule) text += "第" + std::to_string(rule) + "条：很长的消息可以上下拖动。\n";
+    for (int rule = 1; rule <= 12; ++rule) text += "第" + std::to_string(rule) + "条：长消息可以拖动。\n";
     TipWin::show(text, "规则", {{"知道了"}});
 }
 
@@ -50,7 +50,7 @@ void addCallouts(Page& page) {
         item->add(skin("slot" + std::to_string(i % 6), 100, 100));
         put(item, picture(Assets::getIconPath(43001 + i + (i >= 12)), 80), 10, 10);
         tap(item, [sideways = i / 5 == 1](DisplayObject& origin) {
-            const auto tip = words(sideways ? "这一行的气泡只出现在左右两侧" : "气泡出现在放得下的那一侧", 250, 22,
+            const auto tip = words(sideways ? "这一行的气泡\n只出现在左右两侧" : "气泡会自己寻找\n放得下的那一侧", 250, 22,
                                    light, Side::middle);
             tip->height(84);
             Callout::show(tip, &origin, sideways ? Callout::sideways : Callout::any);
