@@ -15,7 +15,9 @@ constexpr double seconds = 0.18, firstScale = 0.85, firstAlpha = 0.3;
 
 void PopIn::start(Scope& owner, std::function<void()> redraw) {
     share_ = 0;
-    tween(owner, nullptr, seconds, Ease::easeOutBack).number(0, 1, [this](double share) { share_ = share; }).onStep(std::move(redraw));
+    tween(owner, nullptr, seconds, Ease::easeOutBack)
+        .number(0, 1, [this](double share) { share_ = share; })
+        .onStep(std::move(redraw));
 }
 
 void PopIn::render(Container& popup, Rect frame, Painter& painter) const {
@@ -26,4 +28,4 @@ void PopIn::render(Container& popup, Rect frame, Painter& painter) const {
     painter.pop();
 }
 
-}
+} // namespace zizod

@@ -16,4 +16,4 @@ private:
     double share_ = 1;
 };
 
-}
+} // namespace zizod

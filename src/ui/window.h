@@ -85,7 +85,7 @@ private:
     std::string layout_;
     Phase phase_ = Phase::made;
     Way wayBack_;
-    Rect frame_;        // What it was drawn for, in its own coordinates.
+    Rect frame_; // What it was drawn for, in its own coordinates.
     PopIn popIn_;
 };
 

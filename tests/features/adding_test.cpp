@@ -63,5 +63,5 @@ TEST(TheGuide, QuotesItsFilesAsTheyAre) {
     EXPECT_GT(quoted, 0);
 }
 
-}
-}
+} // namespace
+} // namespace zizod

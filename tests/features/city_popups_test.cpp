@@ -47,42 +47,42 @@ struct StaminaWindow : PlayerFixture {
 
 TEST_F(StaminaWindow, APurchaseRaisesStaminaAndThePrice) {
     console("set buyStrengthTimes 1");
-    player().buyStrengthTimes = 1;
-    const int diamonds = player().point;
+    me().buyStrengthTimes = 1;
+    const int diamonds = me().point;
     EXPECT_EQ(wordsIn("btn2"), "20");
     press("btn2");
     EXPECT_EQ(FloatText::shownText(), "购买成功");
     EXPECT_EQ(stamina(), 90);
-    EXPECT_EQ(player().point, diamonds - 20);
+    EXPECT_EQ(me().point, diamonds - 20);
     EXPECT_EQ(wordsIn("btn2"), "40");
     EXPECT_EQ(successes, 1);
 
     server.gateway.refuse("/store/buyStrength", "服务器繁忙");
     press("btn2");
     EXPECT_EQ(FloatText::shownText(), "服务器繁忙");
-    EXPECT_EQ(player().buyStrengthTimes, 2);
+    EXPECT_EQ(me().buyStrengthTimes, 2);
     EXPECT_EQ(successes, 1);
 }
 
 TEST_F(StaminaWindow, RefusalsComeInTheirOrderAndSendNothing) {
-    const int limit = player().vipDto->buyStrengthMaxTimes;
+    const int limit = me().vipDto->buyStrengthMaxTimes;
     const struct {
         int stamina, bought;
         const char* words;
-    } cases[] = {{player().maxStrength, limit, "体力已满！"},
+    } cases[] = {{me().maxStrength, limit, "体力已满！"},
                  {0, limit + 1, "体力购买次数已用完!"},
                  {0, 0, "钻石不足，是否进行充值？"}};
-    player().point = 19;
+    me().point = 19;
     for (const auto& one : cases) {
-        player().strength = one.stamina;
-        player().buyStrengthTimes = one.bought;
+        me().strength = one.stamina;
+        me().buyStrengthTimes = one.bought;
         press("btn2");
         EXPECT_THAT(search::words(), HasSubstr(one.words));
     }
     EXPECT_EQ(timesAsked("/store/buyStrength"), 0);
 
     TipWin::clear();
-    player().buyStrengthTimes = 99;
+    me().buyStrengthTimes = 99;
     open<StrengthAddWin>();
     EXPECT_EQ(wordsIn("btn2"), "200") << "the last price holds from there on";
 }
@@ -101,19 +101,19 @@ TEST_F(StaminaWindow, PotionsAreDrunkUntilNoneIsLeft) {
     EXPECT_FALSE(as<ZizodButton>(search::first("btn1"))->isEnabled());
 
     tapOn("icon1");
-    EXPECT_THAT(wordsIn("descTxt"), HasSubstr("恢复60点"));
+    EXPECT_TRUE(search::first("~使用中级体力药水"));
     tapAt({5, 1200});
-    EXPECT_FALSE(search::first("descTxt"));
+    EXPECT_FALSE(search::first("~使用中级体力药水"));
     EXPECT_FALSE(openedWindow<StrengthAddWin>());
 }
 
 TEST_F(StaminaWindow, AReplyAfterClosingStillCounts) {
-    const int bought = player().buyStrengthTimes;
+    const int bought = me().buyStrengthTimes;
     server.gateway.delay(Ms(500), "/store/buyStrength");
     tapOn("btn2");
     openedWindow<StrengthAddWin>()->close();
     server.settle();
-    EXPECT_EQ(player().buyStrengthTimes, bought + 1);
+    EXPECT_EQ(me().buyStrengthTimes, bought + 1);
     EXPECT_EQ(successes, 1);
 }
 
@@ -122,13 +122,13 @@ using CityPopups = PlayerFixture;
 TEST_F(CityPopups, AnAdvertLeadsOnByItsLinkAndGoesPictureByPicture) {
     auto& config = *GameInfo::instance().configDto;
     config.MAIN_CITY_NOTICE = "advert1_99|5:0_ignored,advert2,../herobg/advert1_1|5:0";
-    config.LV_LIMIT_21 = player().grade + 1;
+    config.LV_LIMIT_21 = me().grade + 1;
     AdWin::open();
     EXPECT_FALSE(openedWindow<AdWin>());
 
     std::vector<int> pools;
     on(scope, TransferEvent::GO_TO_SEARCH, [&](TransferEvent& event) { pools.push_back(event.param); });
-    config.LV_LIMIT_21 = player().grade;
+    config.LV_LIMIT_21 = me().grade;
     AdWin::open();
     ASSERT_TRUE(runUntil([] { return bool(as<ZizodImageLoader>(objectAt({360, 640}))); }));
     settle();
@@ -159,7 +159,7 @@ TEST_F(CityPopups, TheRatingPromptComesBackOnlyAfterLater) {
     EXPECT_FALSE(prompted());
     configure("os='ios_versions'");
     for (const char* answer : {"nerverBtn", "nowBtn"}) {
-        player().id = answer;
+        me().id = answer;
         ASSERT_TRUE(prompted());
         tapOn("holdOnBtn");
         ASSERT_TRUE(prompted());
@@ -195,5 +195,5 @@ TEST_F(CityPopups, TheCommandPanelExpandsASeries) {
     EXPECT_EQ(FloatText::shownText(), "成功");
 }
 
-}
-}
+} // namespace
+} // namespace zizod

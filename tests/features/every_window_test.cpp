@@ -1,7 +1,7 @@
 #include "channel/create_role_complete_win.h"
 #include "channel/create_role_win.h"
-#include "controls/zizod_button.h"
 #include "controls/scroll_box.h"
+#include "controls/zizod_button.h"
 #include "display/tour.h"
 #include "features/chat/my_friends_selector.h"
 #include "features/city/ad_win.h"
@@ -20,7 +20,10 @@ struct Opener {
     const char* name;
     Ref<WindowBase> (*open)();
 };
-#define WINDOW(Class, ...) Opener{#Class, []() -> Ref<WindowBase> { return openWindow<Class>(__VA_ARGS__); }}
+#define WINDOW(Class, ...)                                                                                             \
+    Opener {                                                                                                           \
+#Class, []() -> Ref < WindowBase> { return openWindow<Class>(__VA_ARGS__); }                                   \
+    }
 
 /// A new window gets a line here, with the values that it is opened with.
 const Opener windows[] = {
@@ -84,5 +87,5 @@ TEST(TheTableOfWindows, LacksNone) {
     }
 }
 
-}
-}
+} // namespace
+} // namespace zizod

@@ -1,30 +1,26 @@
 #pragma once
 
 #include "display/search.h"
-#include "practice/gateway_fixture.h"
-#include "shell/player_info.h"
-#include "ui/screen_fixture.h"
-
-#include <gmock/gmock.h>
+#include "features/online.h"
 
 namespace zizod {
 
-/// The veteran of the practice world, logged in at a gateway in the test's own process, with the game's tables, all
-/// data loaded and pushes arriving. The stage is empty: the test opens what it is about.
-class PlayerFixture : public ScreenFixture {
-public:
-    PlayerFixture();
-    ~PlayerFixture() override;
+/// The veteran of the practice world, logged in and with all data loaded. The stage is empty: the test opens what it
+/// is about.
+struct PlayerFixture : Online {
+    PlayerFixture() { enter(); }
 
-    static ZizodPlayerDto& player() { return *PlayerInfo::playerDto(); }
-    /// The words in what `search::first` finds for the path, without the last line end.
-    static std::string wordsIn(const char* path);
+    /// The words in what `search::first` finds for the path.
+    static std::string wordsIn(const char* path) {
+        const auto object = search::first(path);
+        return object ? std::string(trimmed(search::words(object))) : "(nothing is named " + std::string(path) + ")";
+    }
 
     /// Does what a line of the gateway's console says, and waits for the pushes.
-    void console(const std::string& line);
-    int timesAsked(const std::string& path) const;
-
-    GatewayFixture server;
+    void console(const std::string& line) {
+        server.gateway.command(line);
+        server.settle();
+    }
 };
 
-}
+} // namespace zizod

@@ -39,8 +39,8 @@ TEST_F(ResourceBar, ShowsOtherCountersAfterAnUpdateAndKeepsThemOnTheStage) {
     const auto bar = show<CommonPlayerInfo>(2, 0, 1);
     EXPECT_FALSE(search::first("btnClose"));
     bar->update(3, 40030, 5, 40, true, [&] { ++closed; });
-    EXPECT_EQ(wordsIn("resourceBar/3"), std::to_string(player().capability));
-    EXPECT_EQ(wordsIn("resourceBar/5"), std::to_string(player().prestige));
+    EXPECT_EQ(wordsIn("resourceBar/3"), std::to_string(me().capability));
+    EXPECT_EQ(wordsIn("resourceBar/5"), std::to_string(me().prestige));
     EXPECT_FALSE(search::first("addBtn"));
     EXPECT_GE(search::first("resourceBar/3")->x(), 0);
     EXPECT_EQ(bar->getPointByType(3), Point{});
@@ -61,15 +61,15 @@ TEST_F(ResourceBar, ShowsOtherCountersAfterAnUpdateAndKeepsThemOnTheStage) {
 
 TEST_F(ResourceBar, TheStaminaTipCountsDownUntilAnyTouch) {
     const auto bar = show<CommonPlayerInfo>(2, 0, 1);
-    player().strength = player().maxStrength - 3;
-    player().buyStrengthTimes = player().vipDto->buyStrengthMaxTimes - 2;
+    me().strength = me().maxStrength - 3;
+    me().buyStrengthTimes = me().vipDto->buyStrengthMaxTimes - 2;
     GameInfo::instance().configDto->RECOVER_STRENGTH_TIME = 6;
     PlayerInfo::saveStrengthTime(90'500);
     tapOn("2/iconDisplay");
     pass(10.1);
     EXPECT_EQ(wordsIn("strengthTip"), "下次恢复：00:01:20\n回满体力：00:13:20\n剩余购买次数：2");
 
-    player().strength = player().maxStrength;
+    me().strength = me().maxStrength;
     PlayerInfo::saveStrengthTime(0);
     EXPECT_THAT(wordsIn("strengthTip"), HasSubstr("下次恢复：00:00\n回满体力：00:00\n"));
     tapAt({30, 30});
@@ -192,5 +192,5 @@ TEST_F(Pages, StoppingTheBannerDropsOnlyTheNoticeThatWasPassing) {
     EXPECT_EQ(wordsIn("lbl_notice"), "第二条");
 }
 
-}
-}
+} // namespace
+} // namespace zizod

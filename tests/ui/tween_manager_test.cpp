@@ -41,8 +41,9 @@ TEST_F(Motions, AChainTellsOnlyOfItsEndAndCanBeCutShort) {
     std::string ended;
     const auto pushAll = [&](double to) {
         for (double& value : values)
-            chain.pushToConcatenate(nullptr, {.number = {{[&] { return value; }, [&](double now) { value = now; }, to}}},
-                                    1, Ease::linear, [&] { ended += std::to_string(&value - values); });
+            chain.pushToConcatenate(nullptr,
+                                    {.number = {{[&] { return value; }, [&](double now) { value = now; }, to}}}, 1,
+                                    Ease::linear, [&] { ended += std::to_string(&value - values); });
     };
     pushAll(10);
     pass(1.5);
@@ -58,5 +59,5 @@ TEST_F(Motions, AChainTellsOnlyOfItsEndAndCanBeCutShort) {
     EXPECT_EQ(ended, "2");
 }
 
-}
-}
+} // namespace
+} // namespace zizod

@@ -50,8 +50,8 @@ void addCallouts(Page& page) {
         item->add(skin("slot" + std::to_string(i % 6), 100, 100));
         put(item, picture(Assets::getIconPath(43001 + i + (i >= 12)), 80), 10, 10);
         tap(item, [sideways = i / 5 == 1](DisplayObject& origin) {
-            const auto tip = words(sideways ? "这一行的气泡\n只出现在左右两侧" : "气泡会自己寻找\n放得下的那一侧", 250, 22,
-                                   light, Side::middle);
+            const auto tip = words(sideways ? "这一行的气泡\n只出现在左右两侧" : "气泡会自己寻找\n放得下的那一侧", 250,
+                                   22, light, Side::middle);
             tip->height(84);
             Callout::show(tip, &origin, sideways ? Callout::sideways : Callout::any);
         });
