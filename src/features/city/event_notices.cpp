@@ -101,6 +101,7 @@ void EventNotices::showTitleMatchNotice() {
     tournamentTimer_.cancel();
     if (left <= 0) return;
     tournamentTimer_ = after(scope(), left, [this] {
+        showTitleMatchNotice(); // The button goes now, whatever becomes of the request.
         TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), true);
     });
 }
@@ -115,6 +116,7 @@ void EventNotices::showContestNotice() {
     contestTimer_.cancel();
     if (left <= 0) return;
     contestTimer_ = after(scope(), left, [this] {
+        showContestNotice();
         TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true);
     });
 }

@@ -139,12 +139,9 @@ void FunctionLocks::cover() {
 
 void FunctionLocks::openLockEffect() {
     const Lock& lock = *opening_;
-    if (lock.building)
-        town_->centreOn(lock.building->y() + lock.building->height() / 2);
-    else if (lock.holder)
-        panel_->showFunctionPanel();
-    else
-        town_->centreOn(town_->parts->btn8->y());
+    if (lock.building) town_->centreOn(lock.building->y() + lock.building->height() / 2);
+    // The tutorial's hero guide begins with the folded panel.
+    if (!lock.building && lock.flag != OpenFunction::heroes) panel_->showFunctionPanel();
 
     const auto effect = as<CombineAnimation>(CommonUIs::createUI(UI1004::Main_LockEffect));
     movedBy<DisplayGroup>(*effect, "imageGroup")->select(int(opening_ - locks_.data()));

@@ -15,12 +15,15 @@ namespace zizod {
 
 RolePanel::RolePanel() {
     figure_->name("figure");
-    figure_->scale(0.4);
-    figure_->place(design(385), design(186));
+    figure_->scale(0.33);
+    figure_->place(design(395), design(184));
     // A figure's box is far wider than the figure, and would cover the buildings beside it.
     figure_->touchable(false);
     addAt(figure_, indexOf(bg) + 1);
-    add(CommonUIs::createUI("Common.PowerEffect"));
+    const auto muscle = CommonUIs::createUI("Common.PowerEffect");
+    muscle->place(design(18), design(20));
+    muscle->scale(0.85);
+    add(muscle);
     if (const auto badge = ZeltVipPanel::before(lbl_name, *PlayerInfo::playerDto())) explainMembershipOnHover(badge);
 
     tap(this,

@@ -1,0 +1,231 @@
+#include "features/city/main_city_scene.h"
+
+#include "controls/zizod_button.h"
+#include "display/search.h"
+#include "display/ui_text_field.h"
+#include "features/campaign/instance_data.h"
+#include "features/chat/chat_event.h"
+#include "features/city/openers.h"
+#include "features/features.h"
+#include "features/online.h"
+#include "game/transfer_event.h"
+#include "messages/opening.h"
+#include "practice/account.h"
+#include "shell/on.h"
+#include "ui/notice.h"
+#include "ui/popups.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+constexpr auto NOT_OPEN = "暂未开放，敬请期待";
+
+struct MainCity : Online {
+    MainCity() { installFeatures(); }
+
+    void arrive(const std::string& name = "veteran") {
+        enter(name);
+        Scenes::changeScene(Scenes::CITY);
+        wait(0.5);
+        Popups::instance().clear();
+    }
+    /// Lets time pass for the game and the gateway alike.
+    void wait(double seconds) {
+        for (double left = seconds; left > 0; left -= 0.1) {
+            server.settle();
+            pass(0.1);
+        }
+    }
+    void console(const std::string& line) {
+        server.gateway.command(line);
+        server.settle();
+    }
+    std::string answerToTap(const char* path) {
+        FloatText::redMessage("-");
+        tapOn(path);
+        wait(1.1);
+        return FloatText::shownText();
+    }
+    static Ref<MainCityScene> city() { return as<MainCityScene>(Scenes::mainCityScene()); }
+    static UI1004_V_buildingParts& parts() { return *city()->town->parts; }
+};
+
+TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
+    arrive("newcomer");
+    tapOn("btn_show");
+    wait(0.6);
+    const std::pair<const char*, const char*> entries[] = {
+        {"btn1", "36级开启"},      {"btn2", "13级开启"},           {"btn3", NOT_OPEN},
+        {"btn4", "10级开启"},      {"btn5", NOT_OPEN},             {"btn6", "12级开启"},
+        {"btn7", "5级开启"},       {"btn8", "20级开启"},           {"btn9", NOT_OPEN},
+        {"btn10", "15级开启"},     {"teamBattle", "45级开启"},     {"mc_mail", NOT_OPEN},
+        {"heroBtn", "3级开启"},    {"btn_fuwen", "召唤师等级14级"}, {"mingqiBtn", "召唤师32级开放"},
+        {"packBtn", NOT_OPEN},     {"btnQuestion", NOT_OPEN},      {"activityBtn", NOT_OPEN},
+        {"lbl_name", NOT_OPEN},    {"~聊天", NOT_OPEN},
+    };
+    for (const auto& [path, answer] : entries) {
+        if (const auto building = parts().find(path)) city()->town->centreOn(building->y());
+        step();
+        EXPECT_EQ(answerToTap(path), answer) << path;
+    }
+    for (int feature = 0; feature <= int(Feature::chat); ++feature) EXPECT_NO_THROW(openFeature(Feature(feature)));
+}
+
+TEST_F(MainCity, DraggingTheTownOpensNothingAndComingBackStartsAtTheCampaign) {
+    arrive();
+    const Point castle = centreOf(parts().btn5);
+    drag(castle, {castle.x, castle.y - 100});
+    wait(2);
+    EXPECT_EQ(FloatText::shownText(), "");
+    EXPECT_GT(city()->getScrollPosition(), 50);
+    EXPECT_LT(search::first("bgPane")->y(), 0);
+
+    city()->functionPanel->showFunctionPanel();
+    Scenes::setCurrentVisible(false);
+    EXPECT_FALSE(city()->onStage());
+    wait(0.5);
+    Scenes::setCurrentVisible(true);
+    step();
+    EXPECT_EQ(city()->getScrollPosition(), 0);
+    EXPECT_FALSE(search::first("heroBtn"));
+}
+
+TEST_F(MainCity, FunctionsOpenOneAfterTheOtherAndOnlyOnce) {
+    arrive("newcomer");
+    console("give 6 500");
+    ASSERT_EQ(me().grade, 10);
+    wait(0.5);
+    EXPECT_TRUE(search::first("lbl_name/~竞技场"));
+    EXPECT_FALSE(search::spotOn(parts().btn5));
+
+    // The flag is saved by now, but the padlock has to wait for its moment.
+    console("give 6 1");
+    EXPECT_TRUE(parts().lock_Chanllege->visible());
+    wait(8);
+    EXPECT_FALSE(city()->locks->isShowLock());
+    EXPECT_FALSE(parts().lock_Chanllege->visible());
+    EXPECT_FALSE(parts().btn4->at(0)->filter());
+    EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->gray());
+    EXPECT_TRUE(city()->functionPanel->mc_fumo->equipBtn->gray());
+    EXPECT_EQ(server.gateway.account("newcomer")->unlocksShown, "1;0;0;0;0;0;0;0;0;0;0;0;0;0;1;0;0;0");
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 2);
+}
+
+TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
+    arrive("newcomer");
+    server.gateway.refuse("/newbie/clickOpenFunction");
+    console("give 6 40");
+    wait(1);
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1);
+    EXPECT_EQ(answerToTap("btn5"), NOT_OPEN);
+
+    Scenes::changeScene(Scenes::CITY);
+    wait(4);
+    EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->gray());
+}
+
+TEST_F(MainCity, PowerGainedWhileHiddenIsCountedUpAtTheReturn) {
+    arrive();
+    const int before = me().capability;
+    Scenes::setCurrentVisible(false);
+    for (const int gain : {100, 70}) push("CapabilityNotify {\"capability\": " + std::to_string(before + gain) + "}");
+    const auto shown = [] { return std::stoi(city()->role->lbl_power->text()); };
+    EXPECT_EQ(shown(), before + 70);
+    Scenes::setCurrentVisible(true);
+    pass(0.2);
+    EXPECT_GT(shown(), before);
+    EXPECT_LT(shown(), before + 70);
+    pass(1);
+    EXPECT_EQ(shown(), before + 70);
+}
+
+TEST_F(MainCity, TheTournamentsButtonComesAndGoesWithItsTimes) {
+    server.gateway.command(R"(reply /pvpmatch/matchInfo MatchDto {"startRemainSeconds": 3})");
+    arrive();
+    EXPECT_FALSE(search::first(EventNotices::TITLE_MATCH_NAME));
+    console(R"(reply /pvpmatch/matchInfo MatchDto {"endRemainSeconds": 3})");
+    wait(3);
+    EXPECT_TRUE(search::first(EventNotices::TITLE_MATCH_NAME));
+
+    // A refresh that fails is made up for at the next push of the server's time.
+    server.gateway.refuse("/pvpmatch/matchInfo");
+    wait(3.5);
+    EXPECT_FALSE(search::first(EventNotices::TITLE_MATCH_NAME));
+    post("DATE_CHANGE_CHECK_TIME");
+    wait(0.2);
+    EXPECT_TRUE(search::first(EventNotices::TITLE_MATCH_NAME));
+}
+
+TEST_F(MainCity, OpeningEventsFillASecondRowAndLeaveWhenTheyAreOver) {
+    const auto status = make<ListDto>();
+    for (const int group : {1, 2, 3}) {
+        const auto event = make<CreateServerPartyStatusDto>();
+        event->group = group;
+        event->enable = true;
+        status->items.push_back(event);
+    }
+    server.gateway.reply("/createserverparty/createServerPartyStatus", status);
+    server.gateway.reply("/createserverparty/createServerPartyDto", make<CreateServerPartyDto>());
+    arrive();
+    const auto buttons = city()->strip->activityBtn->parent();
+    const Point place{buttons->find("2")->x(), buttons->find("2")->y()};
+    EXPECT_EQ(buttons->find("1")->y(), city()->strip->activityBtn->y());
+    EXPECT_GT(place.y, buttons->find("1")->y());
+
+    tapOn(buttons->find("2"));
+    wait(0.2);
+    EXPECT_FALSE(buttons->find("2"));
+    EXPECT_EQ(Point(buttons->find("3")->x(), buttons->find("3")->y()), place);
+}
+
+TEST_F(MainCity, TheActivitiesDotFollowsPushedLabelsAlsoWhileHidden) {
+    arrive();
+    for (const bool on : {false, true, false}) {
+        Scenes::setCurrentVisible(false);
+        push(R"(LabelDto {"labelType": 5, "hasChange": )" + Value(on).toText() + "}");
+        Scenes::setCurrentVisible(true);
+        EXPECT_EQ(bool(search::first("activityBtn/noticeTip")), on);
+    }
+}
+
+TEST_F(MainCity, TheRouterLeadsOnlyToStagesWhoseWayIsOpen) {
+    arrive();
+    const auto stage = InstanceData::getInstanceById(9001);
+    ASSERT_TRUE(stage);
+    const std::pair<std::string, const char*> cases[] = {
+        {"", "副本还没开启"}, {"999999", "副本还没开启"}, {"999999," + std::to_string(stage->id), NOT_OPEN}};
+    for (const auto& [before, answer] : cases) {
+        stage->preInstanceId = before;
+        post(TransferEvent(stage));
+        EXPECT_EQ(FloatText::shownText(), answer) << before;
+    }
+}
+
+TEST_F(MainCity, ABetFromTheChatIsCheckedBeforeAnythingIsSent) {
+    arrive();
+    GameInfo::instance().configDto->CONTEST_1VS1_VIP_LIMIT = 0;
+    server.gateway.reply("/betpvp/beforeJoin", make<SuccessResponse>());
+    const auto touchLink = [this](Value stake, Value inviter) {
+        post(ChatEvent(ChatEvent::BET_PK_FRIEND_INVITE, {},
+                       Value::map({{"roomId", 7}, {"betValue", stake}, {"playerID", inviter}})));
+        wait(0.3);
+    };
+    touchLink(-5, "42");
+    touchLink(50, Value::list());
+    touchLink(50, me().id);
+    EXPECT_EQ(FloatText::shownText(), "不能加入自己的PK邀请");
+    EXPECT_EQ(timesAsked("/betpvp/beforeJoin"), 0);
+
+    touchLink(me().point + 1, "42");
+    tapOn(search::first("~拒绝"));
+    wait(0.3);
+    EXPECT_EQ(timesAsked("/pvpqualifying/handleInviteBattle"), 1);
+    touchLink(me().point + 1, "42");
+    for (const auto& words : search::all("~接受"))
+        if (as<UITextField>(words)->text() == "接受") tapOn(words);
+    EXPECT_EQ(FloatText::shownText(), "钻石不足");
+}
+
+} // namespace
+} // namespace zizod
