@@ -19,6 +19,7 @@ class FailOnLoopErrors : public testing::EmptyTestEventListener {
 
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
+    setenv("SDL_AUDIODRIVER", "dummy", true); // Tests are silent, also on a machine with speakers.
     // Tests name their files from the top of the repository, wherever they are started.
     std::filesystem::current_path(std::filesystem::canonical("/proc/self/exe").parent_path() / "repository");
 

@@ -95,29 +95,31 @@ void EventNotices::showPvpNotices() {
 void EventNotices::showTitleMatchNotice() {
     const auto tournament = TitleMatchData::titleMatchDto();
     if (!tournament) return;
-    const int left = tournamentSecondsToChange();
-    show({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, Feature::tournament},
-         tournament->startRemainSeconds == 0 && left > 0 && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_12);
-    tournamentTimer_.cancel();
-    if (left <= 0) return;
-    tournamentTimer_ = after(scope(), left, [this] {
-        showTitleMatchNotice(); // The button goes now, whatever becomes of the request.
-        TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), true);
-    });
+    const bool open = tournament->startRemainSeconds == 0 && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_12;
+    showUntil({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, Feature::tournament}, open,
+              tournamentSecondsToChange(), tournamentTimer_, [this] {
+                  TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), true);
+              });
 }
 
 void EventNotices::showContestNotice() {
     const auto contest = TitleMatchData::constestDto();
     if (!contest) return;
-    const int left = TitleMatchData::getConstestLeftTime();
-    show({CONTEST_NAME, UI1004::mainCity_contestButton, Feature::contest},
-         contest->state == ContestDto::ContestState_OPENING && left > 0 &&
-             PlayerInfo::level() >= GameInfo::config().LV_LIMIT_20);
-    contestTimer_.cancel();
-    if (left <= 0) return;
-    contestTimer_ = after(scope(), left, [this] {
-        showContestNotice();
-        TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true);
+    const bool open =
+        contest->state == ContestDto::ContestState_OPENING && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_20;
+    showUntil({CONTEST_NAME, UI1004::mainCity_contestButton, Feature::contest}, open,
+              TitleMatchData::getConstestLeftTime(), contestTimer_, [this] {
+                  TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true);
+              });
+}
+
+void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh) {
+    show(notice, open && seconds > 0);
+    timer.cancel();
+    if (seconds <= 0) return;
+    timer = after(scope(), seconds, [this, notice, refresh] {
+        show(notice, false); // Its time is over, whatever becomes of the request.
+        refresh();
     });
 }
 
