@@ -56,13 +56,26 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
     tapOn("btn_show");
     wait(0.6);
     const std::pair<const char*, const char*> entries[] = {
-        {"btn1", "36级开启"},      {"btn2", "13级开启"},           {"btn3", NOT_OPEN},
-        {"btn4", "10级开启"},      {"btn5", NOT_OPEN},             {"btn6", "12级开启"},
-        {"btn7", "5级开启"},       {"btn8", "20级开启"},           {"btn9", NOT_OPEN},
-        {"btn10", "15级开启"},     {"teamBattle", "45级开启"},     {"mc_mail", NOT_OPEN},
-        {"heroBtn", "3级开启"},    {"btn_fuwen", "召唤师等级14级"}, {"mingqiBtn", "召唤师32级开放"},
-        {"packBtn", NOT_OPEN},     {"btnQuestion", NOT_OPEN},      {"activityBtn", NOT_OPEN},
-        {"lbl_name", NOT_OPEN},    {"~聊天", NOT_OPEN},
+        {"btn1", "36级开启"},
+        {"btn2", "13级开启"},
+        {"btn3", NOT_OPEN},
+        {"btn4", "10级开启"},
+        {"btn5", NOT_OPEN},
+        {"btn6", "12级开启"},
+        {"btn7", "5级开启"},
+        {"btn8", "20级开启"},
+        {"btn9", NOT_OPEN},
+        {"btn10", "15级开启"},
+        {"teamBattle", "45级开启"},
+        {"mc_mail", NOT_OPEN},
+        {"heroBtn", "3级开启"},
+        {"btn_fuwen", "召唤师等级14级"},
+        {"mingqiBtn", "召唤师32级开放"},
+        {"packBtn", NOT_OPEN},
+        {"btnQuestion", NOT_OPEN},
+        {"activityBtn", NOT_OPEN},
+        {"lbl_name", NOT_OPEN},
+        {"~聊天", NOT_OPEN},
     };
     for (const auto& [path, answer] : entries) {
         if (const auto building = parts().find(path)) city()->town->centreOn(building->y());

@@ -108,9 +108,8 @@ void EventNotices::showContestNotice() {
     const bool open =
         contest->state == ContestDto::ContestState_OPENING && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_20;
     showUntil({CONTEST_NAME, UI1004::mainCity_contestButton, Feature::contest}, open,
-              TitleMatchData::getConstestLeftTime(), contestTimer_, [this] {
-                  TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true);
-              });
+              TitleMatchData::getConstestLeftTime(), contestTimer_,
+              [this] { TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true); });
 }
 
 void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh) {
