@@ -6,6 +6,7 @@
 #include "features/items/comfrom_data.h"
 #include "shell/assets.h"
 #include "shell/game_info.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/player_info.h"
 #include "ui/common_uis.h"
@@ -67,12 +68,15 @@ void AdWin::resize() {
     const double width = Stage::get().width(), height = Stage::get().height();
     ground_->width(width);
     ground_->height(height);
+    // A low stage shrinks everything alike, so that the button stays clear of the pictures.
+    const double shrink = Layers::screenScale();
     for (const auto& picture : pictures_->children()) {
-        picture->scale(
-            std::min(width / std::max(width, picture->width()), height / std::max(height, picture->height())));
+        picture->scale(std::min({shrink, width / picture->width(), height / picture->height()}));
         centreAt(picture, {width / 2, height / 2});
     }
-    centreAt(button_, {width / 2, height - buttonLift - extentOf(button_).y / 2});
+    if (!button_) return;
+    button_->scale(shrink);
+    centreAt(button_, {width / 2, height - (buttonLift + button_->height() / 2) * shrink});
 }
 
 } // namespace zizod
