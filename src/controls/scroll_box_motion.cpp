@@ -23,9 +23,9 @@ void ScrollBox::draggable(bool on) {
 }
 
 void ScrollBox::touched(TouchEvent& touch) {
-    if (drag_ && drag_->finger != touch.id) return;
+    // The newest finger takes over, so that one whose end a row has kept to itself can't jam the box.
     if (touch.phase == Phase::began) return fingerDown(touch);
-    if (!drag_) return;
+    if (!drag_ || drag_->finger != touch.id) return;
     if (touch.phase == Phase::moved) return fingerMoved(touch);
     if (touch.cancelled) drag_->velocity = {};
     fingerUp();

@@ -37,7 +37,10 @@ void pivotToMiddle(DisplayObject& object) {
 }
 
 void pop(const Ref<UITextField>& field, double time) {
-    movePivot(*field, 0, std::floor(field->height() / 2));
+    // It swells from the side that its words stand on, or they would run out of their place.
+    const Side side = field->format().align;
+    const double anchor = side == Side::start ? 0 : side == Side::middle ? 0.5 : 1;
+    movePivot(*field, std::floor(field->width() * anchor), std::floor(field->height() / 2));
     const auto shrink = makeTween(field->scope(), field, time / 2);
     shrink->scaleTo(1, 1).onEnd([own = field.get()] { movePivot(*own, 0, 0); });
     tween(field->scope(), field, time / 2).scaleTo(2, 2).next(shrink);

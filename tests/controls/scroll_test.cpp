@@ -73,6 +73,12 @@ TEST_F(Scrolling, AClaimedFingerDoesNotScroll) {
     EXPECT_EQ(box->position().y, 0);
 }
 
+TEST_F(Scrolling, AFingerWhoseEndWasNeverHeardDoesNotJamIt) {
+    sendTouch(Phase::began, {100, 100}, 7);
+    dragBy({100, 300}, {0, -200});
+    EXPECT_NEAR(box->position().y, 200, 1e-6);
+}
+
 TEST_F(Scrolling, AJumpIsToldWithTheNextLayoutAndAHandlerMaySetItBack) {
     listen(box, {"scrollStart", "scroll", "scrollEnd"});
     box->scrollToPosition(0, 9999);

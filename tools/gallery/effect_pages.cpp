@@ -115,6 +115,7 @@ void addFigures(Page& page) {
 void addParticles(Page& page) {
     const auto area = put(page.section("粒子", 200), make<Container>(), 0, 0);
     area->clipRect(Rect{4, 4, Page::WIDTH - 8, 192});
+    put(area, skin("glow", 200, 200), 473, 0); // The last ones are dark smoke.
     for (int id = 1; id <= 4; ++id) Assets::enqueueParticle(id);
     Assets::load(area->scope(), [own = area.get()] {
         for (int id = 1; id <= 4; ++id) {

@@ -41,7 +41,7 @@ StrengthTip::StrengthTip(DisplayObject& touched) {
     Stage& stage = Stage::get();
     const Rect at = touched.bounds(&stage);
     place(std::round(std::max(0.0, std::min(at.x + at.width / 2, stage.width() - bg->width()))),
-          std::round(at.y + at.height / 2));
+          std::round(at.bottom()));
 
     on(scope(), PlayerInfo::STRENGTH_NOTIFY, [this] { count(); });
     touched.addEventListener(scope(), "removedFromStage", [this] { dispose(); });
