@@ -23,19 +23,22 @@ std::pair<GLenum, GLenum> factorsOf(Blend blend) {
     return {GL_ONE, GL_ONE_MINUS_SRC_ALPHA};
 }
 
-void makeBuffers() {
+void makeIndices() {
     std::vector<uint16_t> indices;
     for (size_t quad = 0; quad < MOST_QUADS; ++quad)
         for (const size_t corner : {0, 1, 2, 1, 3, 2}) indices.push_back(static_cast<uint16_t>(quad * 4 + corner));
-    std::array<GLuint, 2> buffers{};
-    glGenBuffers(buffers.size(), buffers.data());
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[0]);
+    GLuint buffer = 0;
+    glGenBuffers(1, &buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::ssize(indices) * 2, indices.data(), GL_STATIC_DRAW);
+}
 
-    glBindBuffer(GL_ARRAY_BUFFER, buffers[1]);
-    const auto attribute = [](GLuint index, GLint size, GLenum type, size_t offset) {
+/// The vertices stay in our memory: a software driver then reads them where they are, without a copy.
+void describeVertices(const GpuQuad* quads) {
+    const auto attribute = [quads](GLuint index, GLint size, GLenum type, size_t offset) {
         glEnableVertexAttribArray(index);
-        glVertexAttribPointer(index, size, type, type != GL_FLOAT, sizeof(GpuVertex), reinterpret_cast<void*>(offset));
+        glVertexAttribPointer(index, size, type, type != GL_FLOAT, sizeof(GpuVertex),
+                              reinterpret_cast<const char*>(quads) + offset);
     };
     attribute(0, 2, GL_FLOAT, offsetof(GpuVertex, x));
     attribute(1, 3, GL_FLOAT, offsetof(GpuVertex, u));
@@ -51,10 +54,12 @@ Renderer& Renderer::get() {
 }
 
 Renderer::Renderer()
-    : plain_("void main() { result = texture(picture, spot) * tint; }"), white_{.width = 1,
-                                                                                .height = 1,
-                                                                                .pixels = {0xFFFFFFFF}} {
-    makeBuffers();
+    : plain_("void main() { result = textureLod(picture, spot, 0.0) * tint; }"), white_{.width = 1,
+                                                                                        .height = 1,
+                                                                                        .pixels = {0xFFFFFFFF}} {
+    makeIndices();
+    quads_.reserve(MOST_QUADS); // It never grows beyond that, so it stays where it is.
+    describeVertices(quads_.data());
     glGenFramebuffers(1, &framebuffer_);
     glEnable(GL_BLEND);
     glDisable(GL_DITHER);
@@ -173,8 +178,8 @@ void Renderer::flush() {
     const auto [source, destination] = factorsOf(blend_);
     glBlendFunc(source, destination);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
-    glBufferData(GL_ARRAY_BUFFER, std::ssize(quads_) * GLsizeiptr(sizeof(GpuQuad)), quads_.data(), GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(quads_.size() * 6), GL_UNSIGNED_SHORT, nullptr);
+    glDrawRangeElements(GL_TRIANGLES, 0, static_cast<GLuint>(quads_.size() * 4 - 1),
+                        static_cast<GLsizei>(quads_.size() * 6), GL_UNSIGNED_SHORT, nullptr);
     quads_.clear();
     ++drawCalls_;
 }
