@@ -18,6 +18,7 @@ namespace {
 /// A reconnection keeps the session, but pushes may have been missed meanwhile.
 void forgetFetchedData() {
     TitleMatchData::titleMatchDto() = nullptr;
+    TitleMatchData::constestDto() = nullptr;
     ActivityDatas::getFlag() = false;
     FriendsDataModel::instance().snsDto = nullptr;
     FriendsDataModel::instance().haveApplayData = false;

@@ -25,27 +25,26 @@ template<class Unit, class Test> std::vector<Ref<Unit>> those(const Units& units
     return found;
 }
 
-/// Adds up what `amount` says of each unit; counts from the wire can't make the sum overflow.
-template<class Amount> int total(const Units& units, Amount amount) {
-    int64_t sum = 0;
-    for (const auto& [packId, unit] : units) sum += amount(unit);
-    return static_cast<int>(std::clamp<int64_t>(sum, 0, INT32_MAX));
+/// What all stacks of one thing share. An item, a rune and a hero may have the same number.
+int thingId(const Ref<PackUnitDto>& unit) {
+    if (const auto item = itemOf(unit)) return item->id;
+    const auto rune = runeOf(unit);
+    return rune ? rune->id : unit->staticId;
 }
 
-bool isItem(const Ref<PackUnitDto>& unit, int itemId) {
-    const auto item = itemOf(unit);
-    return item && item->id == itemId;
-}
+/// Counts come from the wire, so their sums are made in 64 bits.
+int asAmount(int64_t sum) { return static_cast<int>(std::clamp<int64_t>(sum, 0, INT32_MAX)); }
 
 bool hasLogic(const Ref<PackUnitDto>& unit, int logicType) {
     const auto item = itemOf(unit);
     return item && item->logicType1 == logicType;
 }
 
+/// What a unit adds to the amount that a need record with the same `thingId` asks about.
 int amountLike(const Ref<PackUnitDto>& need, const Ref<PackUnitDto>& unit) {
-    if (const auto item = itemOf(need)) return isItem(unit, item->id) ? unit->count : 0;
-    if (const auto rune = runeOf(need)) return runeOf(unit) && runeOf(unit)->id == rune->id ? unit->count : 0;
-    return as<PetDto>(need) && as<PetDto>(unit) && unit->staticId == need->staticId ? 1 : 0;
+    if (getClass(unit) != getClass(need)) return 0;
+    if ((itemOf(need) && itemOf(unit)) || (runeOf(need) && runeOf(unit))) return unit->count;
+    return as<PetDto>(need) && as<PetDto>(unit) ? 1 : 0;
 }
 
 int runeExperience(const Ref<PackUnitDto>& unit) {
@@ -59,8 +58,9 @@ int runeExperience(const Ref<PackUnitDto>& unit) {
 BackPackDataModel& BackPackDataModel::instance() { return Session::get<BackPackDataModel>(); }
 
 void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
-    units.clear();
-    for (const auto& unit : present(reply.packs)) units[unit->packId] = unit;
+    units_.clear();
+    for (const auto& unit : present(reply.packs)) units_[unit->packId] = unit;
+    reindex();
     capacity = reply.capacity;
     checkTheBackRunesPutOn();
     EquipDataModel::instance().checkTips(true);
@@ -84,13 +84,24 @@ BackPackDataModel::Touched BackPackDataModel::apply(const BackpackChangeDto& cha
         } else if (const auto fashion = as<PackRoleDto>(unit)) {
             FeatureHooks::get().fashionGained(*fashion);
         } else {
-            units[unit->packId] = unit;
+            units_[unit->packId] = unit;
             touched.shelves.insert(getClass(unit));
         }
     }
     for (const auto& packId : change.deletePacks)
-        if (const auto gone = units.extract(packId)) touched.shelves.insert(getClass(gone.mapped()));
+        if (const auto gone = units_.extract(packId)) touched.shelves.insert(getClass(gone.mapped()));
+    reindex();
     return touched;
+}
+
+void BackPackDataModel::reindex() {
+    byThing_.clear();
+    for (const auto& [packId, unit] : units_) byThing_[thingId(unit)].push_back(unit);
+}
+
+std::span<const Ref<PackUnitDto>> BackPackDataModel::stacksOf(int thing) const {
+    const auto found = byThing_.find(thing);
+    return found == byThing_.end() ? std::span<const Ref<PackUnitDto>>() : found->second;
 }
 
 void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
@@ -103,38 +114,44 @@ void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
 
 void BackPackDataModel::updataByPackUnitDto(const Ref<PackUnitDto>& unit) {
     if (!unit || as<PetDto>(unit)) return;
-    units[unit->packId] = unit;
+    units_[unit->packId] = unit;
+    reindex();
     post(PackListEvent(PackListEvent::BACK_UPDATA));
 }
 
 std::vector<Ref<PackUnitDto>> BackPackDataModel::unitsOf(PackClass shelf) const {
-    return those<PackUnitDto>(units, [shelf](const auto& unit) { return getClass(unit) == shelf; });
+    return those<PackUnitDto>(units_, [shelf](const auto& unit) { return getClass(unit) == shelf; });
 }
 
 Ref<PackUnitDto> BackPackDataModel::getPackUnitDto(const std::string& packId) const {
-    const auto found = units.find(packId);
-    return found == units.end() ? nullptr : found->second;
+    const auto found = units_.find(packId);
+    return found == units_.end() ? nullptr : found->second;
 }
 
 Ref<PackUnitDto> BackPackDataModel::getPackUnitDtoByStaticId(int staticId) const {
-    for (const auto& [packId, unit] : units)
+    for (const auto& [packId, unit] : units_)
         if (unit->staticId == staticId) return unit;
     return {};
 }
 
 Ref<ZizodPackItemDto> BackPackDataModel::getZizodBackpackDto(int itemId) const {
-    for (const auto& [packId, unit] : units)
-        if (isItem(unit, itemId)) return as<ZizodPackItemDto>(unit);
+    for (const auto& unit : stacksOf(itemId))
+        if (itemOf(unit)) return as<ZizodPackItemDto>(unit);
     return {};
 }
 
 int BackPackDataModel::getItemNum(int itemId) const {
-    return total(units, [itemId](const auto& unit) { return isItem(unit, itemId) ? unit->count : 0; });
+    int64_t sum = 0;
+    for (const auto& unit : stacksOf(itemId))
+        if (itemOf(unit)) sum += unit->count;
+    return asAmount(sum);
 }
 
 int BackPackDataModel::getUnitNum(const Ref<PackUnitDto>& need) const {
-    const PackClass shelf = getClass(need);
-    return total(units, [&](const auto& unit) { return getClass(unit) == shelf ? amountLike(need, unit) : 0; });
+    if (!need) return 0;
+    int64_t sum = 0;
+    for (const auto& unit : stacksOf(thingId(need))) sum += amountLike(need, unit);
+    return asAmount(sum);
 }
 
 int BackPackDataModel::getCountByPackUnitDto(const Ref<PackUnitDto>& unit) {
@@ -142,8 +159,8 @@ int BackPackDataModel::getCountByPackUnitDto(const Ref<PackUnitDto>& unit) {
 }
 
 int BackPackDataModel::getStrengthPotionCount() const {
-    return getItemNum(GameInfo::STRENGTH_POTION_S_ID) + getItemNum(GameInfo::STRENGTH_POTION_M_ID) +
-           getItemNum(GameInfo::STRENGTH_POTION_B_ID);
+    return asAmount(int64_t{getItemNum(GameInfo::STRENGTH_POTION_S_ID)} + getItemNum(GameInfo::STRENGTH_POTION_M_ID) +
+                    getItemNum(GameInfo::STRENGTH_POTION_B_ID));
 }
 
 int BackPackDataModel::getShengeCount() const {
@@ -162,22 +179,22 @@ int BackPackDataModel::getOmnipotentRaTeCountByPet(const PetDto& hero) const {
 }
 
 std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() const {
-    return those<PackRuneDto>(units, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
+    return those<PackRuneDto>(units_, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
 }
 
 std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() const {
-    return those<ZizodPackItemDto>(units, [](const auto& unit) { return hasLogic(unit, LogicTypeList::TYPE_8); });
+    return those<ZizodPackItemDto>(units_, [](const auto& unit) { return hasLogic(unit, LogicTypeList::TYPE_8); });
 }
 
 std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getFoodList() const {
-    return those<ZizodPackItemDto>(units, [](const auto& unit) {
+    return those<ZizodPackItemDto>(units_, [](const auto& unit) {
         return getClass(unit) == PackClass::food && hasLogic(unit, LogicTypeList::TYPE_5);
     });
 }
 
 std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() const {
     static constexpr int offeredFirst[] = {40025, 40024, 40023, 40022};
-    auto materials = those<PackUnitDto>(units, [](auto& unit) { return runeOf(unit) || runeExperience(unit) > 0; });
+    auto materials = those<PackUnitDto>(units_, [](auto& unit) { return runeOf(unit) || runeExperience(unit) > 0; });
     std::ranges::stable_sort(materials, {}, [](const Ref<PackUnitDto>& unit) {
         return std::pair(std::ranges::find(offeredFirst, unit->staticId), -int64_t{runeExperience(unit)});
     });

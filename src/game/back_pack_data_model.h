@@ -7,6 +7,7 @@
 #include <array>
 #include <map>
 #include <set>
+#include <span>
 #include <vector>
 
 namespace zizod {
@@ -37,10 +38,10 @@ public:
     /// How many stacks the server lets the backpack hold.
     int capacity = 0;
     /// Full means more stacks than the capacity.
-    bool isFull() const { return std::ssize(units) > capacity; }
+    bool isFull() const { return std::ssize(units_) > capacity; }
 
     /// All units by their pack id.
-    const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units; }
+    const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units_; }
     std::vector<Ref<PackUnitDto>> unitsOf(PackClass shelf) const;
     Ref<PackUnitDto> getPackUnitDto(const std::string& packId) const;
     Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId) const;
@@ -96,10 +97,14 @@ private:
     };
 
     Touched apply(const BackpackChangeDto& change);
+    void reindex();
+    std::span<const Ref<PackUnitDto>> stacksOf(int thing) const;
     void checkHints(const Touched& touched, bool checkHeroTips);
     void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
 
-    std::map<std::string, Ref<PackUnitDto>> units;
+    std::map<std::string, Ref<PackUnitDto>> units_;
+    /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a change.
+    std::map<int, std::vector<Ref<PackUnitDto>>> byThing_;
 };
 
 } // namespace zizod

@@ -40,7 +40,7 @@ EquipDataModel& EquipDataModel::instance() { return Session::get<EquipDataModel>
 
 void EquipDataModel::fallIn() {
     allEquip.clear();
-    previews.clear();
+    previews_.clear();
     for (const auto& hero : PetTeamData::AllPetsList()) addRecords(*hero);
 }
 
@@ -61,15 +61,15 @@ void EquipDataModel::dropStalePreviews(const PetDto& changed) {
     for (const auto& before : allEquip) {
         if (before.petStaticid != changed.staticId) continue;
         const auto now = PetUtil::getEquipFromePet(changed, before.equip->part);
-        if (!now || progress(*now) != progress(*before.equip)) previews.erase({changed.staticId, before.equip->part});
+        if (!now || progress(*now) != progress(*before.equip)) previews_.erase({changed.staticId, before.equip->part});
     }
 }
 
 bool EquipDataModel::checkTips(bool isChecknews) {
-    if (!isChecknews) return hasTips;
+    if (!isChecknews) return hasTips_;
     for (auto& record : allEquip) record.check();
-    hasTips = std::ranges::any_of(allEquip, &EquipFXVO::isTips);
-    return hasTips;
+    hasTips_ = std::ranges::any_of(allEquip, &EquipFXVO::isTips);
+    return hasTips_;
 }
 
 std::vector<Ref<ZizodItemDto>> EquipDataModel::getEquipExpItemList(const std::string& itemIds) {
@@ -79,12 +79,12 @@ std::vector<Ref<ZizodItemDto>> EquipDataModel::getEquipExpItemList(const std::st
 }
 
 Ref<EquipDto> EquipDataModel::getNextStarEquipBy(const PetDto& hero, int part) const {
-    const auto found = previews.find({hero.staticId, part});
-    return found == previews.end() ? nullptr : found->second;
+    const auto found = previews_.find({hero.staticId, part});
+    return found == previews_.end() ? nullptr : found->second;
 }
 
 void EquipDataModel::pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero) {
-    previews[{hero.staticId, preview->part}] = preview;
+    previews_[{hero.staticId, preview->part}] = preview;
 }
 
 std::vector<Ref<PackUnitDto>> EquipDataModel::getPetteamEquipsNeedItem() {

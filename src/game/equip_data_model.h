@@ -66,8 +66,8 @@ private:
     void addRecords(const PetDto& hero);
     void dropStalePreviews(const PetDto& changed);
 
-    bool hasTips = false;
-    std::map<std::pair<int, int>, Ref<EquipDto>> previews; ///< By the hero's static id and the part.
+    bool hasTips_ = false;
+    std::map<std::pair<int, int>, Ref<EquipDto>> previews_; ///< By the hero's static id and the part.
 };
 
 } // namespace zizod

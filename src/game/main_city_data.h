@@ -32,7 +32,7 @@ public:
     /// Fetches the flags unless they are held, then calls `done`. It is called after a failure too: without flags no
     /// animation is due, and the next call fetches them again.
     static void requestStateList(bool isClear = false, std::function<void()> done = {});
-    /// Tells the server that an animation has been played. Exactly one of `saved` and `failed` follows.
+    /// Tells the server that an animation has been played. While the link is up, `saved` or `failed` follows.
     static void requestSaveState(int index, std::function<void()> saved = {}, std::function<void()> failed = {});
     /// Whether the animation is still due.
     static bool showEffect(int index);

@@ -1,5 +1,6 @@
 #include "game/pet_team_data.h"
 
+#include "base/math_util.h"
 #include "game/back_pack_data_model.h"
 #include "game/equip_data_model.h"
 #include "game/pet_util.h"
@@ -53,6 +54,14 @@ void checkBookHints() {
     BackPackDataModel::instance().checkBeforehandTips();
 }
 
+/// False when a hero of its kind is owned already.
+bool admit(const Ref<PetDto>& hero) {
+    if (PetTeamData::isIHavedHeroByStaticID(hero->staticId)) return false;
+    roster().heroes.push_back(hero);
+    markOwnedInBook();
+    return true;
+}
+
 void replaceTeam(const Ref<PetTeamDto>& team, const char* notification) {
     if (team && !replaceBy(&PetTeamDto::teamIndex, roster().teams, team)) roster().teams.push_back(team);
     post(notification);
@@ -60,11 +69,11 @@ void replaceTeam(const Ref<PetTeamDto>& team, const char* notification) {
 
 template<class Values> void addUp(TeamProperty& sum, const Ref<Values>& values) {
     if (!values) return;
-    sum.attack += values->attack;
-    sum.hp += values->hp;
-    sum.backHp += values->backHp;
-    sum.armor += values->armor;
-    sum.capability += values->capability;
+    sum.attack = MathUtil::sum({sum.attack, values->attack});
+    sum.hp = MathUtil::sum({sum.hp, values->hp});
+    sum.backHp = MathUtil::sum({sum.backHp, values->backHp});
+    sum.armor = MathUtil::sum({sum.armor, values->armor});
+    sum.capability = MathUtil::sum({sum.capability, values->capability});
 }
 
 } // namespace
@@ -166,8 +175,7 @@ void PetTeamData::updataPetDto(const std::vector<Ref<PackUnitDto>>& modifyPacks)
     for (const auto& unit : modifyPacks) {
         const auto hero = as<PetDto>(unit);
         if (!hero) continue;
-        if (!replaceBy(&PetDto::packId, roster().heroes, hero)) addPet(hero);
-        if (getPetByStaticId(hero->staticId) != hero) continue;
+        if (!replaceBy(&PetDto::packId, roster().heroes, hero) && !admit(hero)) continue;
         for (const auto& team : teamList()) replaceBy(&PetDto::packId, team->teamMemberDtos, hero);
         changed.push_back(hero);
     }
@@ -175,9 +183,7 @@ void PetTeamData::updataPetDto(const std::vector<Ref<PackUnitDto>>& modifyPacks)
 }
 
 void PetTeamData::addPet(const Ref<PetDto>& hero) {
-    if (isIHavedHeroByStaticID(hero->staticId)) return;
-    roster().heroes.push_back(hero);
-    markOwnedInBook();
+    if (hero && admit(hero)) EquipDataModel::instance().resetTipsOfThePets({hero});
 }
 
 void PetTeamData::fastJoinTeamReceive(const Ref<PetTeamDto>& team) { replaceTeam(team, TEAM_FAST_JOIN); }

@@ -37,6 +37,7 @@ public:
     static const Heroes& AllPetsList();
     static Ref<PetDto> getPetByStaticId(int staticId);
     static bool isIHavedHeroByStaticID(int staticId);
+    static bool isIHavedHeroByPetDto(const PetDto& hero) { return isIHavedHeroByStaticID(hero.staticId); }
     static bool isIHaveKing();
 
     static const std::vector<Ref<PetTeamDto>>& teamList();
@@ -46,6 +47,7 @@ public:
     static std::optional<Heroes> getMyPetListById(int teamIndex);
     static Heroes defaultHeroes();
     static bool isAcstionInDefTeamById(int staticId);
+    static bool isActionInDefTeam(const PetDto& hero) { return isAcstionInDefTeamById(hero.staticId); }
     static TeamProperty getTeamProperty(const Heroes& heroes, const Additions& additions = {});
     static int getTeamCapability(const Heroes& heroes, const Additions& additions = {});
 

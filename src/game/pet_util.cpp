@@ -1,5 +1,6 @@
 #include "game/pet_util.h"
 
+#include "base/math_util.h"
 #include "base/text.h"
 #include "game/pack_unit.h"
 #include "game/pet_team_data.h"
@@ -16,7 +17,7 @@ namespace {
 /// Turns a number round, so that the higher one sorts first.
 int64_t highFirst(int number) { return -int64_t{number}; }
 
-bool onTheBench(const PetDto& hero) { return !PetTeamData::isAcstionInDefTeamById(hero.staticId); }
+bool onTheBench(const PetDto& hero) { return !PetTeamData::isActionInDefTeam(hero); }
 
 auto listKey(const PetDto& hero) {
     return std::tuple(hero.disable, onTheBench(hero), highFirst(hero.score), highFirst(hero.capability),
@@ -83,10 +84,10 @@ bool PetUtil::inTeam(const std::string& uniqueId, const std::vector<Ref<PetDto>>
 }
 
 int PetUtil::getAllBeforehandvalue() {
-    int points = 0;
+    std::vector<int32_t> points;
     for (const auto& hero : PetTeamData::AllPetsList())
-        if (hero->closeDto) points += hero->closeDto->fristPoint;
-    return points;
+        if (hero->closeDto) points.push_back(hero->closeDto->fristPoint);
+    return MathUtil::sum(points);
 }
 
 Ref<EquipDto> PetUtil::getEquipFromePet(const PetDto& hero, int part) {

@@ -27,7 +27,7 @@ namespace {
 /// One load. The session holds the newest; whatever still comes for an older one is ignored.
 class Load : public Counted {
 public:
-    explicit Load(std::function<void()> endFun) : endFun(std::move(endFun)) {}
+    explicit Load(std::function<void()> endFun) : endFun_(std::move(endFun)) {}
 
     /// The load is complete only when this has been answered in some way.
     template<class Reply, class Keep> void await(const Request<Reply>& request, const char* loadingText, Keep keep) {
@@ -41,11 +41,11 @@ public:
         const auto timedOut = [self] {
             if (self->isNewest()) red("网络连接超时，请重试");
         };
-        ++waiting;
-        ConnectorManager::request(request, loadingText,
-                                  {.onSuccess = answered, .onTimeout = timedOut, .quiet = true, .afterFailure = [self] {
-                                       self->countAnswer();
-                                   }});
+        const auto failed = [self] { self->countAnswer(); };
+        ++waiting_;
+        ConnectorManager::request(
+            request, loadingText,
+            {.onSuccess = answered, .onTimeout = timedOut, .quiet = true, .afterFailure = failed});
     }
 
     /// Nobody waits for this.
@@ -62,15 +62,15 @@ private:
     bool isNewest() const { return newest() == this; }
 
     void countAnswer() {
-        if (!isNewest() || --waiting > 0) return;
+        if (!isNewest() || --waiting_ > 0) return;
         ChannelKit::current().fullScreen(1);
         FeatureHooks::get().clearLauncher();
-        if (endFun) Loop::get().event(std::exchange(endFun, {}));
+        if (endFun_) Loop::get().event(std::exchange(endFun_, {}));
         LoadingTip::hide();
     }
 
-    std::function<void()> endFun;
-    int waiting = 0;
+    std::function<void()> endFun_;
+    int waiting_ = 0;
 };
 
 void keepBackpack(const ZizodBackpackDto& reply) { BackPackDataModel::instance().backpackReceive(reply); }

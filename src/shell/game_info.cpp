@@ -47,7 +47,7 @@ void GameInfo::fillAtStart(const DataCacheDto& tables) {
     staticRecommendHero = present(tables.recommendHero);
     staticRecommendLineup = lineupsFor(recommendation, tables);
     hegemonyStaticRecomendLineup = lineupsFor(contest, tables);
-    isFilled = true;
+    filled_ = true;
 }
 
 } // namespace zizod

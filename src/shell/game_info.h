@@ -38,7 +38,7 @@ public:
 
     void fillAtStart(const DataCacheDto& tables);
     /// Whether `fillAtStart` has run; the login fetches the tables only while it hasn't.
-    bool filled() const { return isFilled; }
+    bool filled() const { return filled_; }
     Ref<StaticPlayerRole> getFashionById(int id) const { return staticPlayerRoleDic.row(id); }
 
     Ref<ZizodConfigDto> configDto = make<ZizodConfigDto>();
@@ -59,7 +59,7 @@ public:
     int kingId = 11026; ///< The static id of the hero that the tutorial leads the player to.
 
 private:
-    bool isFilled = false;
+    bool filled_ = false;
 };
 
 /// The kinds of source in an item's `comeFrom` text.

@@ -44,7 +44,7 @@ int PlayerInfo::level() { return state().player ? state().player->grade : 0; }
 
 int PlayerInfo::vipLevel() {
     const auto player = playerDto();
-    return player && player->vipDto ? player->vipDto->id - 1 : 0;
+    return player && player->vipDto ? std::max(player->vipDto->id, 1) - 1 : 0;
 }
 
 bool PlayerInfo::tipsDict(int key) {

@@ -8,6 +8,7 @@
 #include "features/shop/limit_store_data.h"
 #include "features/shop/store_data.h"
 #include "game/back_pack_data_model.h"
+#include "game/coop_sdk.h"
 #include "game/equip_data_model.h"
 #include "game/main_city_data.h"
 #include "game/pet_team_data.h"
@@ -79,6 +80,46 @@ TEST_F(DataLoad, AnswersToAnOlderLoadDoNotCompleteTheNewer) {
     EXPECT_EQ(entered, "");
     pass(2);
     EXPECT_EQ(entered, "newer");
+}
+
+TEST_F(DataLoad, TheTimedEventsAreFetchedAgainAfterAReconnection) {
+    for (int login = 1; login <= 2; ++login) {
+        connect();
+        enter();
+        for (int again = 0; again < 2; ++again) {
+            TitleMatchData::requestTitleMatch();
+            TitleMatchData::requestConstest();
+            server.settle();
+        }
+        EXPECT_EQ(timesAsked("/pvpmatch/matchInfo"), login);
+        EXPECT_EQ(timesAsked("/contest/contestInfo"), login);
+    }
+}
+
+TEST_F(DataLoad, TheKitHearsOfLevelsAndThisSystemsProducts) {
+    struct Kit : CoopSdk {
+        void setRank(const std::string& level) override { heard.push_back("level " + level); }
+        void uploadUserInfo(int code) override { heard.push_back("report " + std::to_string(code)); }
+        void paylist(std::vector<PayProductInfo> products) override {
+            for (const auto& product : products) heard.push_back("sells " + product.id);
+        }
+        std::vector<std::string> heard;
+    };
+    const auto kit = make<Kit>();
+    CoopSdkProxy::instance(kit);
+    const auto product = [](int system, const char* id) {
+        const auto item = filled<StaticPaymentItem>([=](auto& row) { row.skuType = system, row.skuValue = id; });
+        return filled<PaymentItemDto>([=](auto& offered) { offered.item = item; });
+    };
+    server.gateway.reply("/store/listPaymentItem",
+                         listOf({product(StaticPaymentItem::SkuType_Ios, "phone"), make<PaymentItemDto>(),
+                                 product(StaticPaymentItem::SkuType_Pc, "desk")}));
+    enter();
+    const std::string atLogin = "level " + std::to_string(me().grade);
+    push(R"(ExpNotify {"grade": 70})");
+    push(R"(ExpNotify {"grade": 71, "upgrade": true})");
+    EXPECT_THAT(kit->heard, testing::ElementsAre(atLogin, "sells desk", "level 70", "report 5", "level 71"));
+    CoopSdkProxy::instance(nullptr);
 }
 
 TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {

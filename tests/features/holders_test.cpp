@@ -1,4 +1,5 @@
 #include "features/chat/chat_data_model.h"
+#include "features/growth/destined_utensil_vo.h"
 #include "features/shop/limit_store_data.h"
 #include "platform/loop.h"
 #include "shell/signed_in.h"
@@ -9,10 +10,15 @@ namespace {
 
 using Holders = SignedIn;
 
-TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
-    std::tm halfPastNoon{.tm_min = 30, .tm_hour = 12, .tm_mday = 15, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};
-    player->serverTime = static_cast<int>(std::mktime(&halfPastNoon));
+void setServerClockToHalfPast(int hour) {
+    std::tm local{.tm_min = 30, .tm_hour = hour, .tm_mday = 15, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};
+    const auto player = PlayerInfo::playerDto();
+    player->serverTime = static_cast<int>(std::mktime(&local));
     PlayerInfo::playerDto(player);
+}
+
+TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
+    setServerClockToHalfPast(12);
     constants().DISCOUNT_STORE_REFRESH_TIME = "19,9,12,18,99";
     Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU});
     LimitStoreData::setZheKouTime();
@@ -26,6 +32,25 @@ TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
     }
     EXPECT_EQ(openAtHalfPast, "x.....xx.............x..");
     EXPECT_EQ(heard.take().size(), 7u);
+}
+
+TEST_F(Holders, ADiscountHourThatEndedWhileTheFramesStoodStillIsClosed) {
+    constants().DISCOUNT_STORE_REFRESH_TIME = "12";
+    Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU});
+    for (const int hour : {12, 14}) {
+        setServerClockToHalfPast(hour);
+        LimitStoreData::setZheKouTime();
+        Loop::get().step(2);
+        EXPECT_EQ(std::any_cast<bool>(heard.lastData), hour == 12);
+    }
+}
+
+TEST_F(Holders, AFosteringsCostsAreToldApartByTheirItem) {
+    constants().FATE_WEAPON_PAY_ITEM_ID = 77;
+    StaticFateWeaponFoster row;
+    row.fosterPay = "0:2:30,1:77:4,broken,0:1:500,1:78:9";
+    const DestinedUtensilVO costs(row);
+    EXPECT_EQ(std::tuple(costs.items, costs.gold, costs.diamonds), std::tuple(4, 500, 30));
 }
 
 TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {

@@ -26,8 +26,27 @@ TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
     EXPECT_EQ(pack().packDic().size(), 3u);
     EXPECT_EQ(heard.take().size(), 2u);
 
+    pack().updataByPackUnitDto(stackOf(7, 4, fragment, "b"));
+    EXPECT_EQ(pack().getItemNum(7), 4);
+
     carry({runeWithId(1)});
     EXPECT_EQ(pack().getItemNum(7), 0) << "a login replaces everything";
+}
+
+TEST_F(Backpack, HostileCountsDoNotOverflow) {
+    carry({stackOf(2001, INT32_MAX), stackOf(2001, 5, other, "second"), stackOf(2002, INT32_MAX), stackOf(9, -4)});
+    EXPECT_EQ(pack().getItemNum(2001), INT32_MAX);
+    EXPECT_EQ(pack().getStrengthPotionCount(), INT32_MAX);
+    EXPECT_EQ(pack().getItemNum(9), 0);
+}
+
+TEST_F(Backpack, DescribesItemsAndRunes) {
+    const auto stack = stackOf(1, 1);
+    const auto rune = runeWithId(1);
+    stack->item->desc = "D";
+    rune->rune->attack = 1, rune->rune->hp = 2, rune->rune->armor = 3, rune->rune->backHp = 4;
+    EXPECT_EQ(pack().getDecByDto(stack) + pack().getDecByDto(stack->item) + pack().getDecByDto(heroWithId(1)), "DD");
+    EXPECT_THAT(pack().getDecByDto(rune), testing::MatchesRegex("攻击.*>1<.*血量.*>2<.*防御.*>3<.*回血.*>4</font>"));
 }
 
 TEST_F(Backpack, OffersRuneMaterialsFixedOnesFirstThenByExperience) {
@@ -152,6 +171,15 @@ TEST_F(Equipment, StrengtheningWithGoldRenewsMarkPreviewAndWishes) {
     EXPECT_TRUE(model().checkTips());
     EXPECT_TRUE(model().isOnPetteamByStaticid(80));
     EXPECT_FALSE(model().isOnPetteamByStaticid(GameInfo::MONEY_ID));
+}
+
+TEST_F(Equipment, AHeroThatIsCalledUpIsMarkedAtOnce) {
+    own({});
+    carry({stackOf(81, 2, material)});
+    PetTeamData::addPet(heroWith(30, 0));
+    PetTeamData::addPet(heroWith(30, 0));
+    EXPECT_EQ(model().allEquip.size(), 1u);
+    EXPECT_TRUE(model().checkTips());
 }
 
 } // namespace

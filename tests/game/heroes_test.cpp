@@ -119,6 +119,51 @@ TEST_F(Heroes, NamesBearNumbersOutOfRange) {
     EXPECT_EQ(PetUtil::nameWithQuality(*hero), "hero1+2");
 }
 
+TEST_F(Heroes, SlotsSayWhoMayRiseAndWhichRunesTheTeamWants) {
+    const auto fighter = heroWithId(1), benched = heroWithId(2), ready = heroWithId(3);
+    fighter->quality->needRune = {runeWithId(10, 1), runeWithId(11, 0), runeWithId(12, -1)};
+    benched->quality->needRune = {runeWithId(13, 0)};
+    ready->quality->needRune = {runeWithId(10, 1)};
+    own({fighter, benched, ready}, {fighter});
+    for (int rune : {10, 11, 12, 13}) EXPECT_EQ(PetUtil::isPetteamNeedRune(rune), rune == 11) << rune;
+    EXPECT_FALSE(PetUtil::isQulityUp(*fighter));
+    EXPECT_TRUE(PetUtil::isQulityUp(*ready));
+    ready->quality->maxQuality = true;
+    EXPECT_FALSE(PetUtil::isQulityUp(*ready));
+}
+
+TEST_F(Heroes, CampaignExperienceReachesTheListAndTheTeamsOwnRecords) {
+    own({heroWithId(1), heroWithId(2)}, {nullptr, heroWithId(1)});
+    const auto result =
+        filled<PetRewardResult>([](auto& r) { r.uniqueId = "hero1", r.afterGrade = 7, r.afterExp = 30; });
+    PetTeamData::upPetparamsByPve(*filled<PveRewardResult>([&](auto& won) { won.petReward = {nullptr, result}; }));
+    for (const auto& hero : {PetTeamData::getPetByStaticId(1), PetTeamData::defaultHeroes().at(0)})
+        EXPECT_EQ(std::pair(hero->grade, hero->exp), std::pair(7, 30));
+    EXPECT_EQ(PetTeamData::getPetByStaticId(2)->grade, 1);
+}
+
+TEST_F(Heroes, AContestLineupKeepsThePlacesOfUnknownHeroes) {
+    const auto one = heroWithId(1), two = heroWithId(2);
+    const auto lineup = [](int use, const char* heroes) {
+        return filled<StaticRecommendLineup>([=](auto& row) { row.uiType = use, row.type = 3, row.heroId = heroes; });
+    };
+    DataCacheDto tables;
+    tables.recommendLineup = {lineup(0, "1"), lineup(1, "2,99,1")};
+    tables.contestStaticPet = filled<ContestStaticPetDto>([&](auto& pool) { pool.staticPets = listOf({one, two}); });
+    GameInfo::instance().fillAtStart(tables);
+    EXPECT_THAT(PetUtil::getHegemonyPetTeamByType2(3).value(), ElementsAre(two, Ref<PetDto>(), one));
+    EXPECT_FALSE(PetUtil::getHegemonyPetTeamByType2(4));
+}
+
+TEST_F(Heroes, SumsOfHostileNumbersWrapRound) {
+    const auto one = heroWithId(1), other = heroWithId(2);
+    one->capability = other->capability = INT32_MAX;
+    one->closeDto = other->closeDto = filled<CloseDto>([](auto& close) { close.fristPoint = INT32_MAX; });
+    own({one, other});
+    EXPECT_EQ(PetTeamData::getTeamCapability({one, other}), -2);
+    EXPECT_EQ(PetUtil::getAllBeforehandvalue(), -2);
+}
+
 } // namespace
 
 } // namespace zizod

@@ -4,6 +4,7 @@
 #include "game/money_uitls.h"
 #include "game/price.h"
 #include "game/transfer_event.h"
+#include "game/validate_util.h"
 #include "ui/notice.h"
 #include "ui/screen_fixture.h"
 
@@ -54,6 +55,21 @@ TEST_F(Paying, WhoIsShortIsAskedOrToldAndLedToMore) {
     EXPECT_FALSE(canPay(diamonds(21), {.open = true}));
     EXPECT_THAT(sentTo.take(), ElementsAre(TransferEvent::GO_TO_STORE));
     EXPECT_FALSE(search::first("~是否"));
+}
+
+TEST_F(Paying, StaminaOpensItsWindowInSilenceAndAFullBackpackOnlySaysSo) {
+    int opened = 0;
+    const auto before = std::exchange(FeatureHooks::get().openStrengthWindow, [&] { ++opened; });
+    WithBelongings::carry({stackOf(1, 1)}, 1);
+    EXPECT_TRUE(ValidateUtil::validateStrength(5) && ValidateUtil::validatePack());
+    EXPECT_FALSE(ValidateUtil::validateStrength(6));
+    EXPECT_EQ(search::words(), "");
+
+    BackPackDataModel::instance().capacity = 0;
+    EXPECT_FALSE(ValidateUtil::validatePack());
+    EXPECT_EQ(FloatText::shownText(), "背包不足，不能获得物品！");
+    EXPECT_EQ(opened, 1);
+    FeatureHooks::get().openStrengthWindow = before;
 }
 
 TEST_F(Paying, TheConfirmationShowsThePriceOnItsButton) {

@@ -23,7 +23,7 @@ inline Ref<ListDto> listOf(std::vector<Value> items) {
 /// Notes which of some notifications are posted, in order.
 struct Heard {
     explicit Heard(const std::vector<std::string>& names) {
-        for (const auto& name : names) on(scope, name, [this](Event& event) { hear(event); });
+        for (const auto& name : names) on(scope_, name, [this](Event& event) { hear(event); });
     }
 
     /// What has been posted since the last call.
@@ -38,7 +38,7 @@ private:
         lastData = event.data;
     }
 
-    Scope scope;
+    Scope scope_;
 };
 
 /// A session of its own with a player of level 10, and empty static tables.

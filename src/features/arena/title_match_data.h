@@ -17,7 +17,7 @@ public:
 
     static constexpr auto UPDATE_PK_INVITE = "UPDATE_PK_INVITE";
 
-    /// The tournament; none until it is fetched, and again after every login.
+    /// The tournament and the contest; none until they are fetched, and again after every login.
     static Ref<MatchDto>& titleMatchDto();
     static Ref<ContestDto>& constestDto();
     /// These two fetch their record unless it is held, then call `done`. With `isClear` it is dropped first.

@@ -15,14 +15,14 @@ FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsData
 void FriendsDataModel::resetSns(std::function<void()> done, bool reset) {
     const auto keep = [](const Ref<SnsDto>& reply) {
         instance().snsDto = reply;
-        instance().giftPushed = false;
+        instance().giftPushed_ = false;
         post(FriendEvent(FriendEvent::FRIEND_DATA));
     };
     fetchOnce(instance().snsDto && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
 }
 
 bool FriendsDataModel::haveNotgetStrength() const {
-    return snsDto ? snsDto->laveAccept > 0 && !snsDto->acceptFriends.empty() : giftPushed;
+    return snsDto ? snsDto->laveAccept > 0 && !snsDto->acceptFriends.empty() : giftPushed_;
 }
 
 Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
@@ -52,7 +52,7 @@ void FriendsDataModel::removeFriendByID(const std::string& id) {
 
 void FriendsDataModel::presentSrtength(const Ref<FriendPlayerDto>& giver) {
     if (!giver) return;
-    giftPushed = true;
+    giftPushed_ = true;
     if (snsDto && replaceBy(&FriendPlayerDto::id, snsDto->friends, giver)) snsDto->acceptFriends.push_back(giver->id);
     post(FriendEvent(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver));
 }

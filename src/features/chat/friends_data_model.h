@@ -39,7 +39,7 @@ public:
 private:
     Ref<FriendPlayerDto> find(const std::string& id) const;
 
-    bool giftPushed = false; ///< Stands in for the list of gifts while no friend data is held.
+    bool giftPushed_ = false; ///< Stands in for the list of gifts while no friend data is held.
 };
 
 } // namespace zizod

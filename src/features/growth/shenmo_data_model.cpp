@@ -11,28 +11,28 @@ namespace zizod {
 ShenmoDataModel& ShenmoDataModel::instance() { return Session::get<ShenmoDataModel>(); }
 
 void ShenmoDataModel::onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply) {
-    info = std::move(reply);
+    info_ = std::move(reply);
     post(GOD_SOUL_DATA_COMPLETE);
 }
 
 Ref<PackUnitDto> ShenmoDataModel::getShengeDto() const {
-    if (!info) return {};
-    auto costs = itemsOf<PackUnitDto>(info->upLvPay);
+    if (!info_) return {};
+    auto costs = itemsOf<PackUnitDto>(info_->upLvPay);
     std::erase_if(costs, [](const auto& cost) { return cost->staticId == GameInfo::MONEY_ID; });
     return costs.empty() ? nullptr : costs.back();
 }
 
 Ref<StaticPlayerRole> ShenmoDataModel::Fashion() const {
-    return info ? GameInfo::instance().getFashionById(info->inFashionId) : nullptr;
+    return info_ ? GameInfo::instance().getFashionById(info_->inFashionId) : nullptr;
 }
 
 void ShenmoDataModel::updataFasionTimeByPackRoleDto(const PackRoleDto& unit) {
-    if (!info || !unit.role) return;
-    if (!info->fashionInfos) info->fashionInfos = make<ListDto>();
-    auto owned = firstWith(itemsOf<FashionInfoDto>(info->fashionInfos), &FashionInfoDto::id, unit.role->id);
+    if (!info_ || !unit.role) return;
+    if (!info_->fashionInfos) info_->fashionInfos = make<ListDto>();
+    auto owned = firstWith(itemsOf<FashionInfoDto>(info_->fashionInfos), &FashionInfoDto::id, unit.role->id);
     if (!owned) {
         owned = make<FashionInfoDto>();
-        info->fashionInfos->items.emplace_back(owned);
+        info_->fashionInfos->items.emplace_back(owned);
     }
     owned->id = unit.role->id;
     owned->time = unit.time;
@@ -40,11 +40,11 @@ void ShenmoDataModel::updataFasionTimeByPackRoleDto(const PackRoleDto& unit) {
 }
 
 void ShenmoDataModel::godSoulChanged(const GodSoulNotify& push) {
-    if (info) info->displayOldLv = push.displayOldLv;
+    if (info_) info_->displayOldLv = push.displayOldLv;
 }
 
 void ShenmoDataModel::fashionChanged(const ChangeFashionDto& push) {
-    if (info) info->inFashionId = push.inFashionId;
+    if (info_) info_->inFashionId = push.inFashionId;
     const auto player = PlayerInfo::playerDto();
     if (player && Fashion()) player->roleId = push.inFashionId;
     post(PlayerInfo::UPDATA_FASHION_FOR_CIRT);

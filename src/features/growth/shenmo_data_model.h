@@ -13,7 +13,7 @@ public:
     static ShenmoDataModel& instance();
 
     /// None until the login's summary has brought it.
-    Ref<GodSoulInfoDto> GodSoulInfo() const { return info; }
+    Ref<GodSoulInfoDto> GodSoulInfo() const { return info_; }
     void onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply);
     /// The item, other than gold, that one fostering costs.
     Ref<PackUnitDto> getShengeDto() const;
@@ -27,7 +27,7 @@ public:
     void fashionChanged(const ChangeFashionDto& push);
 
 private:
-    Ref<GodSoulInfoDto> info;
+    Ref<GodSoulInfoDto> info_;
 };
 
 } // namespace zizod

@@ -22,6 +22,7 @@ struct LimitStores {
     Fetched<OccultStoreDto> list;
     Ref<StartTempStoreNotify> newStore;
     Scope discountHours;
+    bool discountAnnounced = false;
 };
 
 LimitStores& stores() { return Session::get<LimitStores>(); }
@@ -42,7 +43,10 @@ int secondOfTheDay() {
 }
 
 void announceDiscount(bool open, int inSeconds) {
-    after(stores().discountHours, inSeconds, [open] { post(LimitStoreData::SHOW_OR_HIDE_ZHEKOU, open); });
+    after(stores().discountHours, inSeconds, [open] {
+        stores().discountAnnounced = open;
+        post(LimitStoreData::SHOW_OR_HIDE_ZHEKOU, open);
+    });
 }
 
 } // namespace
@@ -73,6 +77,8 @@ void LimitStoreData::setZheKouTime() {
     const auto isListed = [&hours](int one) {
         return std::ranges::any_of(hours, [one](int h) { return h % 24 == one % 24; });
     };
+    // The frame clock stands still in the background, so the end of an hour may have been missed.
+    if (stores().discountAnnounced && !isListed(now / hour)) announceDiscount(false, 0);
     for (int one : hours) {
         const int untilEnd = (one * hour + hour - now + day - 1) % day + 1;
         announceDiscount(true, untilEnd > hour ? untilEnd - hour : 1);
