@@ -28,6 +28,8 @@ FlowGrid::FlowGrid(Plan plan) : sideways_(plan.flow.sideways()), tiled_(plan.flo
     if (tiled_ && plan.pages) linesPerPage_ = fitting(room_.along, cell_.along, gap_.along);
     broadest_ = perLine_ * (cell_.across + gap_.across) - gap_.across;
 
+    lines_.reserve(total_ / perLine_ + 1);
+    starts_.reserve(lines_.capacity());
     for (int item = 0; item < total_; ++item) {
         const bool wide = tiled_ && plan.wide && plan.wide(item);
         if (lines_.empty() || wide || lines_.back().wide || item - lines_.back().first == perLine_)
@@ -82,6 +84,7 @@ Point FlowGrid::extent() const {
 }
 
 int FlowGrid::lineOf(int item) const {
+    if (perLine_ == 1) return std::max(0, std::min(item, total_ - 1));
     const auto after = std::ranges::upper_bound(lines_, item, {}, &Line::first);
     return std::max(0, static_cast<int>(after - lines_.begin()) - 1);
 }
