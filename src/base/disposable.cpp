@@ -1,6 +1,7 @@
 #include "base/disposable.h"
 
-#include <exception>
+#include "base/clean_up.h"
+
 #include <vector>
 
 namespace zizod {
@@ -26,20 +27,11 @@ void Disposable::dispose() {
     if (state_ != State::alive) return;
     state_ = State::disposing;
     const Ref<Disposable> keep = this;
-
-    // A listener that throws must not leave half an object behind, with its timers still running.
-    std::exception_ptr failure;
-    for (auto step : {&Disposable::detach, &Disposable::onDispose}) {
-        try {
-            (this->*step)();
-        } catch (...) {
-            failure = std::current_exception();
-        }
-    }
+    cleanUp([this] { detach(); });
+    cleanUp([this] { onDispose(); });
     state_ = State::disposed;
     scope_.end();
-    releaseParts();
-    if (failure) std::rethrow_exception(failure);
+    cleanUp([this] { releaseParts(); });
 }
 
 void Disposable::unreferenced() {

@@ -1,5 +1,7 @@
 #include "base/scope.h"
 
+#include "base/clean_up.h"
+
 namespace zizod {
 
 template class Callback<>;
@@ -24,7 +26,7 @@ void Task::finish() const {
 
 void Scope::end() {
     ended_ = true;
-    while (newest_) newest_->stop(true);
+    while (newest_) cleanUp([this] { newest_->stop(true); });
 }
 
 void Scope::renew() {

@@ -1,5 +1,6 @@
 #include "platform/loop.h"
 
+#include "base/clean_up.h"
 #include "base/disposable.h"
 
 #include <algorithm>
@@ -45,9 +46,11 @@ struct Loop::State {
     std::vector<std::function<void()>> handedOver;
 };
 
-Loop::Loop() : state_(std::make_unique<State>()) {}
+Loop::Loop() : state_(std::make_unique<State>()) {
+    onCleanUpError = [](std::exception_ptr error) { get().report(error); };
+}
 
-Loop::~Loop() = default;
+Loop::~Loop() { onCleanUpError = nullptr; }
 
 Loop& Loop::get() {
     static Loop loop;
@@ -168,14 +171,7 @@ void Loop::leaveEvent() {
 void Loop::freeTheDead() {
     if (state_->runningEvents > 0) return;
     ++state_->runningEvents;
-    for (bool done = false; !done;) {
-        try {
-            Disposable::sweep();
-            done = true;
-        } catch (...) {
-            report(std::current_exception());
-        }
-    }
+    Disposable::sweep();
     --state_->runningEvents;
 }
 

@@ -1,3 +1,4 @@
+#include "base/clean_up.h"
 #include "base/event.h"
 
 #include <gtest/gtest.h>
@@ -60,6 +61,20 @@ TEST(Lifetime, OnlyUnfinishedWorkIsUndone) {
     scope.renew();
     EXPECT_EQ(undone, "ca");
     EXPECT_TRUE(scope.atEnd([] {}).active());
+}
+
+TEST(Lifetime, AnUndoThatThrowsLeavesNothingRunning) {
+    const auto node = make<Node>();
+    Scope listener;
+    node->addEventListener(listener, "x", [] {});
+    const Callback<> older(node->scope(), [] {});
+    node->scope().atEnd([] { throw std::runtime_error("undo"); });
+    const auto former =
+        std::exchange(onCleanUpError, [](std::exception_ptr error) { EXPECT_EQ(errorText(error), "undo"); });
+    node->dispose();
+    onCleanUpError = former;
+    EXPECT_FALSE(older.active());
+    EXPECT_FALSE(node->hasEventListener("x"));
 }
 
 TEST(Events, ListenersMayChangeTheListWhileItIsTold) {

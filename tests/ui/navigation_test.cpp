@@ -225,6 +225,24 @@ TEST_F(Navigation, ANewSignInLeavesNoScreenOfTheOldOne) {
     EXPECT_EQ(StackManager::length(), 0);
 }
 
+TEST_F(Navigation, AWindowThatThrowsAsItEndsStopsNeitherASwitchNorANewSignIn) {
+    const auto openFaulty = [] {
+        open<Note>("below");
+        open<Note>("faulty")->scope().atEnd([] { throw std::runtime_error("broken"); });
+        open<Note>("above");
+    };
+    openFaulty();
+    toBattle(1);
+    pass(3);
+    EXPECT_EQ(onDisplay(), "battle1");
+
+    openFaulty();
+    Loop::get().event(Session::renew);
+    EXPECT_EQ(onDisplay(), "");
+    Scenes::changeScene(Scenes::CITY);
+    EXPECT_EQ(onDisplay(), "city");
+}
+
 TEST_F(Navigation, TheTutorialsBattleCannotBeLeft) {
     const auto battle = make<Note>("lesson");
     battle->load([&] { Scenes::changeSceneByInstance(battle, ""); });
