@@ -16,6 +16,7 @@ namespace {
 
 constexpr int mostCountSteps = 10000;
 constexpr double pressGrowth = 0.03;
+constexpr auto releaseEvent = "CommonUtil.release";
 
 struct Throttles {
     std::map<std::string, Task> waits;
@@ -30,10 +31,6 @@ void movePivot(DisplayObject& object, double x, double y) {
     object.place(object.x() + x - object.pivotX(), object.y() + y - object.pivotY());
     object.pivotX(x);
     object.pivotY(y);
-}
-
-void pivotToMiddle(DisplayObject& object) {
-    movePivot(object, std::floor(object.width() / 2), std::floor(object.height() / 2));
 }
 
 void pop(const Ref<UITextField>& field, double time) {
@@ -64,7 +61,23 @@ void countUp(const Ref<UITextField>& field, int add, double time, std::function<
         });
 }
 
-void grow(DisplayObject& object, double by) { object.scale(object.scaleX() + by); }
+/// The object's own listener remembers how it stood, so a second finger or a lost end can't make it drift.
+void pressDown(DisplayObject& object, Point shift) {
+    if (object.hasEventListener(releaseEvent)) return;
+    const Point place = {object.x(), object.y()}, scale = {object.scaleX(), object.scaleY()};
+    const Task leaving = object.addEventListener(object.scope(), "removedFromStage",
+                                                 [&object] { object.dispatchEventWith(releaseEvent); });
+    object.addEventListener(object.scope(), releaseEvent, [&object, place, scale, leaving] {
+        leaving.cancel();
+        object.removeEventListeners(releaseEvent);
+        object.place(place.x, place.y);
+        object.scaleX(scale.x);
+        object.scaleY(scale.y);
+    });
+    object.place(place.x + shift.x, place.y + shift.y);
+    object.scaleX(scale.x + pressGrowth);
+    object.scaleY(scale.y + pressGrowth);
+}
 
 } // namespace
 
@@ -108,24 +121,18 @@ void clearEffect(Ref<UITextField> field) {
     movePivot(*field, 0, 0);
 }
 
-void playTouchEffect(TouchEvent& touch, double trueX, double trueY) {
+void playTouchEffect(TouchEvent& touch) {
     const auto target = touch.object();
-    if (touch.phase == Phase::began) {
-        pivotToMiddle(*target);
-        grow(*target, pressGrowth);
-    } else if (touch.phase == Phase::ended) {
-        grow(*target, -pressGrowth);
-        movePivot(*target, 0, 0);
-        target->place(trueX, trueY);
-    }
+    if (touch.phase == Phase::ended) target->dispatchEventWith(releaseEvent);
+    if (touch.phase != Phase::began) return;
+    const Rect own = target->ownBounds();
+    pressDown(*target, {(target->pivotX() - own.x - own.width / 2) * pressGrowth,
+                        (target->pivotY() - own.y - own.height / 2) * pressGrowth});
 }
 
 void playTouchEffectWithParticale(TouchEvent& touch, double off) {
-    if (touch.phase != Phase::began && touch.phase != Phase::ended) return;
-    const auto target = touch.object();
-    const double way = touch.phase == Phase::began ? 1 : -1;
-    grow(*target, way * pressGrowth);
-    target->place(target->x() - way * off, target->y() - way * off);
+    if (touch.phase == Phase::ended) touch.object()->dispatchEventWith(releaseEvent);
+    if (touch.phase == Phase::began) pressDown(*touch.object(), {-off, -off});
 }
 
 void addEffect(Ref<DisplayObject> object) {
@@ -133,7 +140,7 @@ void addEffect(Ref<DisplayObject> object) {
         FrameClock::get().removeTweens(object);
         object->scale(1);
     }
-    pivotToMiddle(*object);
+    movePivot(*object, std::floor(object->width() / 2), std::floor(object->height() / 2));
     const auto breathing = makeTween(object->scope(), object, 0.5);
     breathing->scaleTo(0.95, 0.95).rounds(0, true);
     tween(object->scope(), object, 0.5).scaleTo(1.1, 1.1).next(breathing);

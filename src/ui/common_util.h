@@ -32,9 +32,9 @@ void playAdd(int oldValue, Ref<UITextField> field, int add, double time = 0.5, s
 void playAddStrength(int oldValue, int maxValue, Ref<UITextField> field, int add, double time = 0.5);
 void clearEffect(Ref<UITextField> field);
 
-/// Call these from a "touch" listener: what is touched grows a little until it is let go. The first grows it about its
-/// middle and leaves it at (`trueX`, `trueY`); the second shifts it up and left by `off` meanwhile.
-void playTouchEffect(TouchEvent& touch, double trueX = 0, double trueY = 0);
+/// Call these from a "touch" listener: what is touched grows a little, and is as it was once it is let go or leaves the
+/// stage. The first grows it about its middle; the second shifts it up and left by `off` meanwhile.
+void playTouchEffect(TouchEvent& touch);
 void playTouchEffectWithParticale(TouchEvent& touch, double off = 0);
 
 /// Lets an object breathe about its middle, until its tweens are removed.

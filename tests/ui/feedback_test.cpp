@@ -1,5 +1,6 @@
 #include "controls/zizod_button.h"
 #include "display/quad.h"
+#include "messages/pet.h"
 #include "platform/json.h"
 #include "shell/channel_kit.h"
 #include "shell/layers.h"
@@ -90,6 +91,18 @@ TEST_F(Feedback, GainsRiseOneAfterTheOther) {
     EXPECT_THAT(seen, ElementsAre("", "获得 体力药水x1", "", "获得 体力药水x3", ""));
 }
 
+TEST_F(Feedback, AGainThatLacksItsRecordStillShows) {
+    const Ref<PackUnitDto> units[] = {make<PackUnitDto>(), make<ZizodPackItemDto>(), make<PackRuneDto>(), make<PetDto>()};
+    for (const auto& unit : units) {
+        TipWin::goodsTween({unit});
+        pass(1);
+        EXPECT_TRUE(search::first("goodsTip"));
+        EXPECT_EQ(CommonUtil::getQualityByObject(unit), 0);
+        pass(1);
+    }
+    EXPECT_EQ(CommonUtil::getQualityByObject(potions(1)), 3);
+}
+
 TEST_F(Feedback, AnEffectEndsOnceAndNeverAfterItsParent) {
     int ends = 0;
     const auto parent = show<Container>(), doomed = show<Container>();
@@ -136,6 +149,34 @@ TEST_F(Feedback, ACountEndsOnItsValueAndInItsPlaceAlsoWhenOvertaken) {
     EXPECT_EQ(field->bounds(), (Rect{10, 100, 200, 41}));
     CommonUtil::playAdd(999999, field, 0);
     EXPECT_EQ(field->text(), "999999");
+}
+
+TEST_F(Feedback, WhatIsPressedGrowsOnceAndReturnsHoweverTheTouchEnds) {
+    const auto piece = show<Quad>(100, 100);
+    piece->place(200, 200);
+    piece->scaleX(2);
+    const Rect atRest = piece->bounds();
+    const std::function<void()> endings[] = {
+        [] { sendTouch(Phase::ended, {250, 250}); },
+        cancelTouches,
+        [&] { piece->removeFromParent(), sendTouch(Phase::ended, {250, 250}), stage().add(piece); },
+    };
+    const std::pair<Step<Event>, Point> effects[] = {
+        {[](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); }, {198.5, 198.5}},
+        {[](TouchEvent& touch) { CommonUtil::playTouchEffectWithParticale(touch, 5); }, {195, 195}},
+    };
+    for (const auto& [effect, corner] : effects)
+        for (const auto& end : endings) {
+            piece->setEventListener(scope, "touch", effect);
+            sendTouch(Phase::began, {250, 250});
+            sendTouch(Phase::began, {250, 250}, 1);
+            EXPECT_NEAR(piece->bounds().width, 203, 0.01);
+            EXPECT_NEAR(piece->bounds().x, corner.x, 0.01);
+            EXPECT_NEAR(piece->bounds().y, corner.y, 0.01);
+            end();
+            EXPECT_EQ(piece->bounds(), atRest);
+            cancelTouches();
+        }
 }
 
 TEST_F(Feedback, ARefusedCallDoesNotLengthenTheWait) {

@@ -11,10 +11,7 @@ namespace zizod {
 void pictureButton(Ref<Container> picture, std::function<void()> step) {
     picture->touchable(true);
     picture->touchGroup(true);
-    picture->addEventListener(picture->scope(), "touch", [rest = Point()](TouchEvent& touch) mutable {
-        if (touch.phase == Phase::began) rest = {touch.object()->x(), touch.object()->y()};
-        CommonUtil::playTouchEffect(touch, rest.x, rest.y);
-    });
+    picture->addEventListener(picture->scope(), "touch", [](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); });
     tap(picture, std::move(step));
 }
 
