@@ -26,11 +26,7 @@ struct Device {
         if (open) Mix_CloseAudio();
     }
 
-    struct Channel {
-        Ref<Sound> sound;
-        Ref<Voice> voice;
-    };
-    std::array<Channel, VOICES> channels;
+    std::array<mixer::Channel, VOICES> channels;
     bool open = false;
 };
 
@@ -105,6 +101,13 @@ Ref<Voice> Sound::play(double volume, bool endless) {
 double Sound::seconds() const { return samples_.size() / 2.0 / mixer::RATE; }
 
 bool mixer::available() { return device().open; }
+
+std::vector<mixer::Channel> mixer::playing() {
+    std::vector<Channel> busy;
+    for (const Channel& channel : device().channels)
+        if (channel.voice && channel.voice->playing()) busy.push_back(channel);
+    return busy;
+}
 
 double mixer::volume() { return masterVolume; }
 

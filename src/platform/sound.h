@@ -62,5 +62,14 @@ bool available();
 void volume(double master);
 double volume();
 
+/// What a channel of the device plays.
+struct Channel {
+    Ref<Sound> sound;
+    Ref<Voice> voice;
+};
+
+/// The channels that haven't come to the end of their sound.
+std::vector<Channel> playing();
+
 } // namespace mixer
 } // namespace zizod

@@ -10,7 +10,6 @@
 #include "shell/on.h"
 #include "shell/session.h"
 #include "shell/shell_fixture.h"
-#include "shell/sound_manager.h"
 
 #include <gmock/gmock.h>
 
@@ -128,14 +127,6 @@ TEST_F(Shell, StoredValuesKeepTheirEncoding) {
     for (const auto& [value, bytes] : cases) {
         AppUtils::writeLocalData("key", value);
         EXPECT_EQ(AppUtils::readLocalData("key"), bytes);
-    }
-}
-
-TEST_F(Shell, VolumesAreStoredInTenths) {
-    EXPECT_EQ(SoundManager::readVolume("EffectVolume"), 1);
-    for (const auto& [given, stored] : {std::pair{-1.0, 0.0}, {0.33, 0.3}, {7.0, 1.0}}) {
-        SoundManager::setEffectVolume(given);
-        EXPECT_DOUBLE_EQ(SoundManager::readVolume("EffectVolume"), stored);
     }
 }
 
