@@ -67,7 +67,7 @@ std::string join(const std::vector<std::string>& pieces, std::string_view separa
 }
 
 std::string_view trimmed(std::string_view text) {
-    constexpr auto blanks = " \t\r\n";
+    constexpr auto blanks = " \t\r\n\f";
     const size_t first = text.find_first_not_of(blanks);
     if (first == text.npos) return {};
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);

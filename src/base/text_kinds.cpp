@@ -31,13 +31,13 @@ bool take(std::string_view& text, std::string_view start) {
 }
 
 bool takeInteger(std::string_view& text) {
-    text = ltrim(rtrim(text));
+    text = trimmed(text);
     if (!take(text, "-")) take(text, "+");
     return take(text, isDigit);
 }
 
 bool consistsOf(std::string_view text, bool (*ofKind)(char32_t)) {
-    const std::u32string letters = decodeUtf8(ltrim(rtrim(text)));
+    const std::u32string letters = decodeUtf8(trimmed(text));
     return !letters.empty() && std::ranges::all_of(letters, ofKind);
 }
 
@@ -100,7 +100,7 @@ bool isURL(std::string_view text) {
 
 std::vector<std::string> getCharsArray(std::string_view text, bool keepBlanks) {
     std::vector<std::string> letters;
-    for (const char32_t letter : decodeUtf8(keepBlanks ? text : ltrim(rtrim(text))))
+    for (const char32_t letter : decodeUtf8(keepBlanks ? text : trimmed(text)))
         letters.push_back(encodeUtf8({&letter, 1}));
     return letters;
 }

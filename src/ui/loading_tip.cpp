@@ -22,8 +22,8 @@ public:
     Mask() {
         name("loadingMask");
         visible(false);
-        blocker->alpha(0);
-        add(blocker);
+        blocker_->alpha(0);
+        add(blocker_);
         fitStage();
         Stage::get().addEventListener(scope(), "resize", [this] { fitStage(); });
         App::get().addEventListener(scope(), "deactivate", [this] {
@@ -32,37 +32,37 @@ public:
     }
 
     void show(int delay) {
-        dueToGo = false;
-        if (visible() && !(waiting.active() && delay < awaitedDelay)) return;
+        dueToGo_ = false;
+        if (visible() && !(waiting_.active() && delay < awaitedDelay_)) return;
         visible(true);
         Stage::get().add(this);
-        waiting.cancel();
-        awaitedDelay = delay;
-        waiting = after(scope(), delay / 1000.0, [this] { startAnimation(); });
+        waiting_.cancel();
+        awaitedDelay_ = delay;
+        waiting_ = after(scope(), delay / 1000.0, [this] { startAnimation(); });
     }
 
     void hide() {
-        dueToGo = false;
+        dueToGo_ = false;
         visible(false);
-        waiting.cancel();
-        remove(animation);
+        waiting_.cancel();
+        remove(animation_);
     }
 
     /// Something that was counted has ended; `broughtMask` tells whether the mask is there for its sake.
     void countDown(int& count, bool broughtMask) {
         count = std::max(count - 1, 0);
-        dueToGo |= broughtMask;
-        if (dueToGo && requests == 0 && builds == 0) hide();
+        dueToGo_ |= broughtMask;
+        if (dueToGo_ && requests == 0 && builds == 0) hide();
     }
 
 private:
     void startAnimation() {
-        if (!animation) animation = CommonUIs::createUI("common.LoadingTip");
-        if (!animation) return;
-        animation->name("loadingTip");
-        add(animation);
+        if (!animation_) animation_ = CommonUIs::createUI("common.LoadingTip");
+        if (!animation_) return;
+        animation_->name("loadingTip");
+        add(animation_);
         fitStage();
-        if (const auto clock = animationOf(animation)) {
+        if (const auto clock = animationOf(animation_)) {
             clock->play();
             clock->schedule();
         }
@@ -70,16 +70,16 @@ private:
 
     void fitStage() {
         const Stage& stage = Stage::get();
-        blocker->width(stage.width());
-        blocker->height(stage.height());
-        if (animation) animation->place(std::floor(stage.width() / 2), stage.height() - 200);
+        blocker_->width(stage.width());
+        blocker_->height(stage.height());
+        if (animation_) animation_->place(std::floor(stage.width() / 2), stage.height() - 200);
     }
 
-    Ref<Quad> blocker = make<Quad>(0, 0);
-    Ref<DisplayObject> animation;
-    Task waiting;
-    int awaitedDelay = 0;
-    bool dueToGo = false;
+    Ref<Quad> blocker_ = make<Quad>(0, 0);
+    Ref<DisplayObject> animation_;
+    Task waiting_;
+    int awaitedDelay_ = 0;
+    bool dueToGo_ = false;
 };
 
 Mask& mask() {

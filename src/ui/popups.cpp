@@ -16,28 +16,28 @@ namespace {
 /// The line below a popup that tells how it closes.
 class Hint : public Container {
 public:
-    Hint(Ref<DisplayObject> popup, bool flicker) : popup(popup) {
+    Hint(Ref<DisplayObject> popup, bool flicker) : popup_(popup) {
         const auto look = as<Container>(CommonUIs::createUI("common.PopuoTip"));
-        tips = look ? as<Container>(look->find("tips")) : nullptr;
+        tips_ = look ? as<Container>(look->find("tips")) : nullptr;
         add(look);
         touchable(false);
-        if (flicker && tips) tween(scope(), tips, 1.5).fadeTo(0.4).rounds(0, true);
+        if (flicker && tips_) tween(scope(), tips_, 1.5).fadeTo(0.4).rounds(0, true);
         popup->addEventListener(scope(), "removedFromStage", [this] { dispose(); });
         Stage::get().addEventListener(scope(), "resize", [this] { placeBelow(); });
         placeBelow();
     }
 
-    bool belongsTo(const Ref<DisplayObject>& other) const { return popup.lock() == other; }
+    bool belongsTo(const Ref<DisplayObject>& other) const { return popup_.lock() == other; }
 
     void say(const std::string& text) {
-        if (!tips) return;
-        for (const auto& child : tips->children())
+        if (!tips_) return;
+        for (const auto& child : tips_->children())
             if (const auto label = as<UITextField>(child)) label->text(text);
     }
 
 private:
     void placeBelow() {
-        const auto above = popup.lock();
+        const auto above = popup_.lock();
         if (!above) return;
         const double bottom = Stage::get().height();
         const double room = std::floor((bottom - above->height()) / 2);
@@ -50,8 +50,8 @@ private:
             y(bottom - room + design(10));
     }
 
-    Weak<DisplayObject> popup;
-    Ref<Container> tips;
+    Weak<DisplayObject> popup_;
+    Ref<Container> tips_;
 };
 
 } // namespace

@@ -92,7 +92,8 @@ TEST_F(Feedback, GainsRiseOneAfterTheOther) {
 }
 
 TEST_F(Feedback, AGainThatLacksItsRecordStillShows) {
-    const Ref<PackUnitDto> units[] = {make<PackUnitDto>(), make<ZizodPackItemDto>(), make<PackRuneDto>(), make<PetDto>()};
+    const Ref<PackUnitDto> units[] = {make<PackUnitDto>(), make<ZizodPackItemDto>(), make<PackRuneDto>(),
+                                      make<PetDto>()};
     for (const auto& unit : units) {
         TipWin::goodsTween({unit});
         pass(1);
@@ -157,9 +158,13 @@ TEST_F(Feedback, WhatIsPressedGrowsOnceAndReturnsHoweverTheTouchEnds) {
     piece->scaleX(2);
     const Rect atRest = piece->bounds();
     const std::function<void()> endings[] = {
-        [] { sendTouch(Phase::ended, {250, 250}); },
+        [] {
+            sendTouch(Phase::ended, {250, 250});
+        },
         cancelTouches,
-        [&] { piece->removeFromParent(), sendTouch(Phase::ended, {250, 250}), stage().add(piece); },
+        [&] {
+            piece->removeFromParent(), sendTouch(Phase::ended, {250, 250}), stage().add(piece);
+        },
     };
     const std::pair<Step<Event>, Point> effects[] = {
         {[](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); }, {198.5, 198.5}},

@@ -18,36 +18,36 @@ namespace {
 /// The worked example of docs/windows.md.
 class PotionWin : public Window<UI114> {
 public:
-    explicit PotionWin(int potions) : Window({.closeOutside = true}), potions(potions) {}
+    explicit PotionWin(int potions) : Window({.closeOutside = true}), potions_(potions) {}
 
 private:
     void build() override {
         tap(view->btn0, [this] { drink(); });
-        on(scope(), "potion_found", [this] { setPotions(potions + 1); });
-        setPotions(potions);
+        on(scope(), "potion_found", [this] { setPotions(potions_ + 1); });
+        setPotions(potions_);
     }
     void drink() {
-        if (potions == 0) return red("物品不足");
-        setPotions(potions - 1);
+        if (potions_ == 0) return red("物品不足");
+        setPotions(potions_ - 1);
     }
     void setPotions(int count) {
-        potions = count;
-        view->text0->text(gettext("x{0}", potions));
+        potions_ = count;
+        view->text0->text(gettext("x{0}", potions_));
     }
 
-    int potions;
+    int potions_;
 };
 
 template<class View> class Probe : public Window<View> {
 public:
-    explicit Probe(std::function<void(Probe&)> onBuild = {}) : onBuild(std::move(onBuild)) {}
+    explicit Probe(std::function<void(Probe&)> onBuild = {}) : onBuild_(std::move(onBuild)) {}
     using Window<View>::view;
 
 private:
     void build() override {
-        if (onBuild) onBuild(*this);
+        if (onBuild_) onBuild_(*this);
     }
-    std::function<void(Probe&)> onBuild;
+    std::function<void(Probe&)> onBuild_;
 };
 
 class WindowTest : public ScreenFixture {
