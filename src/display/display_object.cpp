@@ -88,24 +88,19 @@ double DisplayObject::width() const { return bounds().width; }
 
 double DisplayObject::height() const { return bounds().height; }
 
-void DisplayObject::width(double value) {
-    const Rect own = ownBounds();
-    const double along = own.width * std::abs(std::cos(skewY_ + rotation_));
-    const double across = own.height * std::abs(std::sin(skewX_ + rotation_));
-    if (along > 1e-9)
-        scaleX(scaleFor(value, scaleX_, along, across, scaleY_));
-    else if (across > 1e-9)
-        scaleY(scaleFor(value, scaleY_, across, 0, 0));
-}
+void DisplayObject::width(double value) { stretch(value, std::cos(skewY_ + rotation_), std::sin(skewX_ + rotation_), true); }
 
-void DisplayObject::height(double value) {
+void DisplayObject::height(double value) { stretch(value, std::sin(skewY_ + rotation_), std::cos(skewX_ + rotation_), false); }
+
+/// Brings one side of the bounds to a size. The shares tell how much of each of its own axes lies along that side.
+void DisplayObject::stretch(double size, double shareOfX, double shareOfY, bool byX) {
+    constexpr double NONE = 1e-9;
     const Rect own = ownBounds();
-    const double along = own.height * std::abs(std::cos(skewX_ + rotation_));
-    const double across = own.width * std::abs(std::sin(skewY_ + rotation_));
-    if (along > 1e-9)
-        scaleY(scaleFor(value, scaleY_, along, across, scaleX_));
-    else if (across > 1e-9)
-        scaleX(scaleFor(value, scaleX_, across, 0, 0));
+    const double ofX = own.width * std::abs(shareOfX), ofY = own.height * std::abs(shareOfY);
+    if (ofX > NONE && (byX || ofY <= NONE))
+        scaleX(scaleFor(size, scaleX_, ofX, ofY, scaleY_));
+    else if (ofY > NONE)
+        scaleY(scaleFor(size, scaleY_, ofY, ofX, scaleX_));
 }
 
 Rect DisplayObject::bounds(Ref<DisplayObject> space) const {

@@ -107,6 +107,7 @@ private:
     friend class Stage;
 
     void move(double& field, double value);
+    void stretch(double size, double shareOfX, double shareOfY, bool byX);
     void changedInParent();
     virtual void collectTree(std::vector<Ref<DisplayObject>>& objects);
 

@@ -104,7 +104,7 @@ def fan(x, y, w, h):
         f'<circle cx="{500+430*math.sin(a)}" cy="{560-430*math.cos(a)}" r="185" fill="{glow}"/>' for a in arc
     )
     return (
-        f'<g transform="translate({x},{y}) scale({s})">{lights}'
+        f'<g transform="translate({x},{y}) scale({s}) translate(75,48) scale(0.85)">{lights}'
         + "".join(
             f'<g transform="translate(500,560) rotate({math.degrees(a)})'
             f' translate(0,-430)">{cardback(-76, -100, 152, 200)}</g>'
