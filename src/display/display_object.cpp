@@ -88,9 +88,13 @@ double DisplayObject::width() const { return bounds().width; }
 
 double DisplayObject::height() const { return bounds().height; }
 
-void DisplayObject::width(double value) { stretch(value, std::cos(skewY_ + rotation_), std::sin(skewX_ + rotation_), true); }
+void DisplayObject::width(double value) {
+    stretch(value, std::cos(skewY_ + rotation_), std::sin(skewX_ + rotation_), true);
+}
 
-void DisplayObject::height(double value) { stretch(value, std::sin(skewY_ + rotation_), std::cos(skewX_ + rotation_), false); }
+void DisplayObject::height(double value) {
+    stretch(value, std::sin(skewY_ + rotation_), std::cos(skewX_ + rotation_), false);
+}
 
 /// Brings one side of the bounds to a size. The shares tell how much of each of its own axes lies along that side.
 void DisplayObject::stretch(double size, double shareOfX, double shareOfY, bool byX) {

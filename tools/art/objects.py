@@ -322,11 +322,11 @@ def facets(net, chance):
 def meadow(middle, top, w, ry, chance):
     """An island's top: a wavy oval, and tufts that hang over its edge."""
     first, second = chance.uniform(0, 6), chance.uniform(0, 6)
-    edge_x = lambda angle: middle + math.cos(angle) * w / 2 * (0.985 + 0.02 * math.sin(3 * angle + first))
+    edge_x = lambda angle: middle + math.cos(angle) * w / 2 * (0.975 + 0.02 * math.sin(3 * angle + first))
     edge_y = lambda angle: top + math.sin(angle) * ry * (0.98 + 0.05 * math.sin(4 * angle + second))
     oval = polygon((edge_x(math.tau * k / 90), edge_y(math.tau * k / 90)) for k in range(90))
-    tufts, angle = "", 0.04
-    while angle < math.pi - 0.04:
+    tufts, angle = "", 0.35
+    while angle < math.pi - 0.35:
         half = chance.uniform(0.012, 0.034) * w
         at = lambda dx, dy: f"{middle - math.cos(angle) * w * 0.495 + dx * half} {top + (math.sin(angle) + dy) * ry}"
         tip = at(chance.uniform(-0.5, 0.5), chance.uniform(0.1, 0.5))
