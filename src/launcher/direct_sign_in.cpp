@@ -20,8 +20,7 @@ void enterGame(const std::string& account, const zizod::ServerVO& server) {
 void findServer(const std::string& account) {
     Servers::instance().getInfo(root().scope(), {account, "varnelo"}, [account] {
         const Servers& servers = Servers::instance();
-        const ServerVO* server = servers.findLastLogin();
-        if (!server) server = servers.findRecmonend();
+        const ServerVO* server = servers.defaultChoice();
         if (!server) server = &servers.serverList.front();
         zizod::Servers::init(servers.json, server->id);
         enterGame(account, *server);

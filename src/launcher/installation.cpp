@@ -7,7 +7,7 @@
 namespace zizod::launcher {
 namespace {
 
-Path versionFile() { return files::inside(getResVersionBaseDir(), "resVersion.txt"); }
+Path versionFile() { return files::inside(getResVersionBaseDir(), VERSION_FILE_NAME); }
 
 } // namespace
 

@@ -4,6 +4,8 @@
 
 namespace zizod::launcher {
 
+constexpr auto VERSION_FILE_NAME = "resVersion.txt";
+
 /// The resource storage folder, made if it is missing. A PC has none.
 Path getResVersionBaseDir();
 

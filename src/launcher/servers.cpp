@@ -1,6 +1,5 @@
 #include "launcher/servers.h"
 
-#include "base/log.h"
 #include "launcher/fetch_json.h"
 #include "launcher/installation.h"
 #include "launcher/windows/dialogs.h"
@@ -12,8 +11,6 @@
 
 namespace zizod::launcher {
 namespace {
-
-constexpr int CROWD_FAVOURED = 3, CROWD_NEW = 4;
 
 std::string choiceKey(const std::string& accountId) { return accountId + "serviceId"; }
 
@@ -58,16 +55,20 @@ void Servers::fetchLoginList() {
     fetchJson(
         lookup_, Params::getWebBase() + "login.json?",
         [this](const Value& list) { askLoginServer(list.isList() ? list.items() : Value::Items{list}, 0); },
-        [this] { alert(gettext("连接失败，请重试。"), Callback<>(lookup_, [this] { fetchLoginList(); })); });
+        [this] { offerRetry(); });
+}
+
+void Servers::offerRetry() {
+    alert(lookup_, gettext("连接失败，请重试。"), [this] { fetchLoginList(); });
 }
 
 void Servers::askLoginServer(const Value::Items& bases, size_t index) {
-    if (index == bases.size()) return logLine("No login server has answered.");
+    if (index == bases.size()) return offerRetry();
     const auto next = [this, bases, index] { askLoginServer(bases, index + 1); };
     if (!isWebAddress(bases[index].text())) return next();
     const auto answered = [this](const Value& reply) {
         read(reply, accountId_);
-        if (!serverList.empty()) std::exchange(done_, nullptr)();
+        serverList.empty() ? offerRetry() : std::exchange(done_, nullptr)();
     };
     fetchJson(lookup_, bases[index].text() + query_, answered, next);
 }
@@ -77,7 +78,8 @@ void Servers::read(const Value& reply, const std::string& accountId) {
     accountId_ = accountId;
     versionVO = {.version = reply["patch"]["version"].toText()};
     if (!Params::isPC()) {
-        versionVO.resPatch = reply["patch"]["resUrl"].text();
+        // Any other location would name a file on this device.
+        if (const std::string base = reply["patch"]["resUrl"].text(); isWebAddress(base)) versionVO.resPatch = base;
         versionVO.patch = reply["patch"]["appUrl"].text();
     }
     const std::string stored = AppUtils::readLocalData(choiceKey(accountId));
@@ -107,8 +109,8 @@ const ServerVO* Servers::findRecmonend() const {
     const ServerVO* best = nullptr;
     for (const ServerVO& server : serverList) {
         if (!server.enable) continue;
-        if (server.crowd == CROWD_FAVOURED) return &server;
-        if (server.crowd == CROWD_NEW || !best || best->crowd != CROWD_NEW) best = &server;
+        if (server.crowd == ServerVO::CROWD_FAVOURED) return &server;
+        if (server.crowd == ServerVO::CROWD_NEW || !best || best->crowd != ServerVO::CROWD_NEW) best = &server;
     }
     return best;
 }

@@ -8,6 +8,8 @@ namespace zizod::launcher {
 
 /// A game server with what the player needs to choose it.
 struct ServerVO : zizod::ServerVO {
+    static constexpr int CROWD_FAVOURED = 3, CROWD_NEW = 4;
+
     bool open = false;   ///< Newly opened.
     bool enable = false; ///< False during maintenance.
     bool recommend = false;
@@ -20,7 +22,7 @@ class Servers {
 public:
     static Servers& instance();
 
-    /// `done` comes once a reply with servers has been read, and not at all when there is none.
+    /// `done` comes once a reply with servers has been read. Until then each failure is an alert that asks again.
     void getInfo(Scope& owner, const SignInData& player, std::function<void()> done);
     /// Takes a login server's reply for this account.
     void read(const Value& reply, const std::string& accountId);
@@ -30,6 +32,7 @@ public:
     /// Each gives an enabled server or null.
     const ServerVO* findLastLogin() const;
     const ServerVO* findRecmonend() const;
+    const ServerVO* defaultChoice() const { return findLastLogin() ? findLastLogin() : findRecmonend(); }
 
     const ServerVO* findById(const std::string& id) const;
 
@@ -43,6 +46,7 @@ public:
 
 private:
     void fetchLoginList();
+    void offerRetry();
     void askLoginServer(const Value::Items& bases, size_t index);
 
     Scope lookup_;

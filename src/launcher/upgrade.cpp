@@ -103,9 +103,7 @@ void Upgrade::buildPage() {
     if (page_) return;
     add(page_ = make<LoginPage>(kit().loginChannel()));
     tap(page_->gameLoginBtn, whenSignedIn([this] { enterGame(); }));
-    tap(page_->selectServerLabel, whenSignedIn([this] {
-            openServerListWin([this](const std::string& id) { whenSignedIn([&] { selectServer(id); })(); });
-        }));
+    tap(page_->selectServerLabel, whenSignedIn([this] { offerServers(); }));
     tap(page_->userCenterBtn, whenSignedIn([this] {
             kit().userCenter();
             page_->mc_userTip->visible(false);
@@ -142,17 +140,21 @@ void Upgrade::signedOut() {
     signIn_.renew();
     loginData_.reset();
     Servers::instance().reset();
-    const ServerVO nameless;
-    page_->showServer(&nameless); // The buttons must answer again, also after a maintenance.
+    page_->showServer("");
     page_->setSomeVisible(kit().loginChannel() != "dovrel");
 }
 
-void Upgrade::showAgreement() { openAgreementWin(inThisSignIn(&Upgrade::showNotices)); }
+void Upgrade::showAgreement() {
+    openAgreementWin(signIn_, [this] { showNotices(); });
+}
 
-void Upgrade::showNotices() { openNoticeWin(inThisSignIn(&Upgrade::fetchServers)); }
+void Upgrade::showNotices() {
+    openNoticeWin(signIn_, [this] { fetchServers(); });
+}
 
 void Upgrade::fetchServers() {
     page_->setSomeVisible(true);
+    page_->showServer(gettext("加载服务器列表"));
     Servers::instance().reset();
     Servers::instance().getInfo(signIn_, *loginData_, [this] { checkVersions(); });
 }
@@ -160,17 +162,21 @@ void Upgrade::fetchServers() {
 void Upgrade::checkVersions() {
     const auto checker = make<VersionCheckerII>(Servers::instance().versionVO, [this] {
         page_->showVersion();
-        const ServerVO* server = Servers::instance().findLastLogin();
-        if (!server) server = Servers::instance().findRecmonend();
-        server ? selectServer(server->id) : page_->showServer(nullptr);
+        const ServerVO* server = Servers::instance().defaultChoice();
+        server ? selectServer(server->id) : page_->showMaintenance();
     });
     signIn_.atEnd([checker] { checker->dispose(); });
     checker->check();
 }
 
+void Upgrade::offerServers() {
+    if (Servers::instance().serverList.empty()) return;
+    openServerListWin(signIn_, [this](const std::string& id) { selectServer(id); });
+}
+
 void Upgrade::selectServer(const std::string& id) {
     Servers::instance().select(id);
-    page_->showServer(Servers::instance().selectedServer());
+    page_->showServer(Servers::instance().selectedServer()->name);
 }
 
 void Upgrade::enterGame() {
@@ -198,10 +204,6 @@ void Upgrade::handOver() {
 
 std::function<void()> Upgrade::whenSignedIn(std::function<void()> step) {
     return [this, step = std::move(step)] { loginData_ ? step() : kit().sdkLogin(); };
-}
-
-Callback<> Upgrade::inThisSignIn(void (Upgrade::*step)()) {
-    return {signIn_, [this, step] { (this->*step)(); }};
 }
 
 void Upgrade::onDispose() {

@@ -32,12 +32,12 @@ private:
     void showNotices();
     void fetchServers();
     void checkVersions();
+    void offerServers();
     void selectServer(const std::string& id);
     void enterGame();
     void handOver();
 
     std::function<void()> whenSignedIn(std::function<void()> step);
-    Callback<> inThisSignIn(void (Upgrade::*step)());
     void onDispose() override;
 
     Ref<LoginPage> page_;

@@ -81,6 +81,11 @@ bool exists(const Path& path) {
     return fs::exists(path, error);
 }
 
+bool isFolder(const Path& path) {
+    std::error_code error;
+    return fs::is_directory(path, error);
+}
+
 int64_t size(const Path& path) {
     std::error_code error;
     const auto bytes = fs::file_size(path, error);

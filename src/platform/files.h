@@ -31,6 +31,7 @@ Path inside(const Path& root, const std::string& relative);
 Path locate(const std::string& location);
 
 bool exists(const Path& path);
+bool isFolder(const Path& path);
 
 /// 0 for a missing file.
 int64_t size(const Path& path);

@@ -21,11 +21,11 @@ Bytes noise(size_t size) {
 struct Download : testing::Test {
     ~Download() override { loader->dispose(); }
 
-    void start() {
+    void start(int port = 0) {
         if (loader) loader->dispose();
         loader = make<FullBreakPointLoader>(
-            "http://127.0.0.1:" + std::to_string(server.port()) + "/", "a.zip", storage.path(),
-            FullBreakPointLoader::Listeners{[this](double now) { ratio = now; }, [this] { ++stalls; },
+            "http://127.0.0.1:" + std::to_string(port ? port : server.port()) + "/", "a.zip", storage.path(),
+            FullBreakPointLoader::Listeners{[this](double now) { ratio = now; }, [this](auto) { ++stalls; },
                                             [this](Bytes all) { result = all; }});
     }
     bool arrives() {
@@ -100,6 +100,17 @@ TEST_F(Download, ALeftoverLongerThanItsRangeIsFetchedAnew) {
     EXPECT_TRUE(arrives());
 }
 
+TEST_F(Download, AnAbsurdLengthIsNotFetched) {
+    Scope scope;
+    Ref<TcpSocket> peer;
+    const int port = TcpSocket::listen(scope, 0, [&](Ref<TcpSocket> socket) {
+        (peer = socket)->onData = [&] { peer->write("HTTP/1.1 200 OK\r\nContent-Length: 999999999999\r\n\r\nPK"); };
+    });
+    start(port);
+    archive.clear();
+    EXPECT_TRUE(arrives());
+}
+
 struct Unpack : testing::Test {
     Unpack() {
         files::write(folder / "res/old", "old");
@@ -137,10 +148,24 @@ TEST_F(Unpack, ABadArchiveChangesNothing) {
     damaged[damaged.find("res/last") + 100] ^= 1;
     const auto before = everything();
     for (const Bytes& archive : {Bytes("no archive"), damaged, writeZip({{"res/both", "new"}, {"../escaped", "x"}}),
-                                 writeZip({{storage.path() / "absolute", "x"}})}) {
+                                 writeZip({{storage.path() / "absolute", "x"}}), writeZip({{"res/..", "x"}})}) {
         EXPECT_FALSE(unpack(archive, "res"));
         EXPECT_EQ(everything(), before);
     }
+}
+
+TEST_F(Unpack, AnEntryThatHasNoPlaceLeavesNoHalfPatch) {
+    const auto before = everything();
+    for (const char* name : {"res", "res/old/below", "res/old/", ".", ".unpacking/x"}) {
+        EXPECT_FALSE(unpack(writeZip({{"first", "new"}, {name, ""}}))) << name;
+        EXPECT_EQ(everything(), before) << name;
+    }
+    EXPECT_TRUE(unpack(writeZip({{"res/old/below", ""}}), "res"));
+}
+
+TEST_F(Unpack, AnArchiveCantRecordAVersion) {
+    EXPECT_TRUE(unpack(writeZip({{"./resVersion.txt", "9.9.999"}})));
+    EXPECT_FALSE(files::exists(folder / "resVersion.txt"));
 }
 
 } // namespace

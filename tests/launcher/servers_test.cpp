@@ -51,20 +51,24 @@ TEST_F(ServerList, TheFirstStateThatFitsIsShown) {
     for (const auto& [server, label] : cases) EXPECT_EQ(stateLabel(server), label);
 }
 
-TEST_F(ServerList, AsksAgainAtTheAlertAndPassesOverLoginServersThatFail) {
-    bool up = false;
+TEST_F(ServerList, PassesOverLoginServersThatFailAndOffersAnotherTryWhenAllDo) {
+    std::optional<Value> list;
     std::string own;
     const practice::HttpServer front(0, [&](const auto& request) -> std::optional<Bytes> {
         if (request.path.starts_with("/broken/")) return "<html>";
-        if (!up || request.path != "/login.json") return {};
-        return writeJson(Value::list({own + "missing/", own + "broken/", "/etc/", site.address()}));
+        if (request.path.starts_with("/empty/")) return "{}";
+        if (!list || request.path != "/login.json") return {};
+        return writeJson(*list);
     });
     own = "http://127.0.0.1:" + std::to_string(front.port()) + "/";
     configure(Params::PC, own);
     start();
-    ASSERT_TRUE(sees("连接失败，请重试。"));
-    up = true;
-    press("okBtn");
+    for (const Value& next : {Value::list({own + "missing/", own + "broken/"}), Value::list(), Value(own + "empty/"),
+                              Value::list({own + "missing/", own + "broken/", "/etc/", site.address()})}) {
+        ASSERT_TRUE(sees("连接失败，请重试。"));
+        list = next;
+        press("okBtn");
+    }
     EXPECT_TRUE(sees("星辉之巅"));
 }
 

@@ -76,6 +76,30 @@ TEST_F(Update, ABadNetworkIsToldAndTheButtonGoesOn) {
     EXPECT_TRUE(ends());
 }
 
+TEST_F(Update, AFullDiskIsToldAndTheButtonGoesOn) {
+    writeResVersion("1.0.57");
+    offer(58, writeZip({{"res/a", "58"}}));
+    const Path part = getResVersionBaseDir() / "2patch.and58.p1.all.all.zip";
+    std::filesystem::create_symlink("/dev/full", part);
+    check("1.0.58");
+    ASSERT_TRUE(sees("存储空间不足"));
+    files::remove(part);
+    press("okBtn");
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(installed("res/a"), "58");
+}
+
+TEST_F(Update, AFailedCopyOutRecordsNoVersionOnIosEither) {
+    configure(Params::IOS);
+    const TemporaryStorage package(files::application);
+    files::write(package.path() / "quenmark_full.zip", "no archive");
+    App::get().descriptor({.id = "app", .versionLabel = "1.0.57"});
+    check("1.0.59");
+    press("okBtn");
+    EXPECT_TRUE(done);
+    EXPECT_EQ(getResVersion(), "");
+}
+
 TEST_F(Update, AnOldApplicationNeverGetsFurther) {
     writeResVersion("1.0.57");
     check("2.0.57");

@@ -1,4 +1,5 @@
 #include "game/main.h"
+#include "launcher/installation.h"
 #include "launcher/kits/ios_notification.h"
 #include "launcher/launcher_fixture.h"
 #include "platform/keyboard.h"
@@ -75,6 +76,20 @@ TEST_F(Launcher, AfterASignOutTheButtonSignsInAgain) {
     press("gameLoginBtn");
     EXPECT_EQ(kit->signIns, 2);
     EXPECT_EQ(gameStarts, 0);
+}
+
+TEST_F(Launcher, ASignOutTakesTheUpdateAndItsDialogsAway) {
+    configure(Params::IOS);
+    writeResVersion("1.0.57");
+    files::write(storage.path() / "offered/patch.ios58.p1.all.all.zip", "never served");
+    site.patchBytesLeft = 0;
+    start();
+    ASSERT_TRUE(sees("网络信号欠佳"));
+    kit->dispatchEventWith(CoopSdk::SDK_LOGOUT_SUCCESS_EVENT);
+    EXPECT_FALSE(search::first("Alert"));
+    EXPECT_FALSE(search::first("ProgressWin"));
+    press("gameLoginBtn");
+    EXPECT_TRUE(sees("网络信号欠佳"));
 }
 
 TEST_F(Launcher, TheBackKeyAsksOnceHoweverOftenItIsPressed) {

@@ -296,8 +296,8 @@ def rock_net(middle, top, w, h, ry, chance):
     def point(depth, column):
         side = -1 + 2 * column / columns
         jitter = chance.uniform(-0.35, 0.35) / columns if 0 < column < columns and depth else 0
-        breadth = 0.95 * (1 - depth**1.7) ** 0.85 + 0.05
-        tip = chance.uniform(0.7, 1.06) if depth == 1 else chance.uniform(0.93, 1.07)
+        breadth = 0.9 * (1 - depth**1.7) ** 0.85 + 0.05
+        tip = chance.uniform(0.7, 0.96) if depth == 1 else chance.uniform(0.93, 1.07)
         rim = ry * 0.95 * math.sqrt(max(0, 1 - side * side)) * (1 - depth)
         drop = depth * (h - ry * 1.1) * (1 - 0.42 * abs(side) ** 1.6) * tip
         return middle + (side + jitter) * breadth * w / 2, top + rim + drop + ry * 0.2
@@ -328,7 +328,8 @@ def meadow(middle, top, w, ry, chance):
     tufts, angle = "", 0.35
     while angle < math.pi - 0.35:
         half = chance.uniform(0.012, 0.034) * w
-        at = lambda dx, dy: f"{middle - math.cos(angle) * w * 0.495 + dx * half} {top + (math.sin(angle) + dy) * ry}"
+        root = middle - math.cos(angle) * (w * 0.48 - half)
+        at = lambda dx, dy: f"{root + dx * half} {top + (math.sin(angle) + dy) * ry}"
         tip = at(chance.uniform(-0.5, 0.5), chance.uniform(0.1, 0.5))
         tufts += f"M{at(1, -0.25)}Q{at(0.6, 0.1)} {tip}Q{at(-0.5, 0.1)} {at(-1, -0.25)}z"
         angle += half * 2.6 / w

@@ -9,6 +9,8 @@ class MiniCorvaneCoopSdk : public CoopSdk {
 public:
     void init(const std::map<std::string, std::string>&) override { dispatchEventWith(SDK_INIT_SUCCESS_EVENT); }
     void sdkLogin() override;
+    /// There is no user centre, so its button is the way to another account.
+    void userCenter() override { sdkLogin(); }
     void exit() override;
     void gameLogin() override;
 

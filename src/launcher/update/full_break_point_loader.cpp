@@ -8,6 +8,7 @@ namespace {
 
 constexpr int PARTS = 5;
 constexpr int64_t STEP = 50'000;
+constexpr int64_t LONGEST = INT32_MAX; // The archive is joined in memory.
 
 } // namespace
 
@@ -33,6 +34,7 @@ void FullBreakPointLoader::probeLength() {
 
 void FullBreakPointLoader::cut(int64_t length) {
     logLine("需加载的总长度：" + std::to_string(length));
+    if (length > LONGEST) return assemble();
     const int64_t width = length / PARTS;
     for (int index = 0; index < PARTS; ++index) {
         const int64_t end = index == PARTS - 1 ? length : (index + 1) * width;
@@ -56,7 +58,7 @@ void FullBreakPointLoader::fetchRanges() {
 void FullBreakPointLoader::step(const Part& part) {
     const int64_t first = part.range.first + part.stored();
     const auto arrived = [this, &part](const Bytes& bytes) {
-        if (!files::append(part.file, bytes)) return stall();
+        if (!files::append(part.file, bytes)) return stall(Obstacle::storage);
         reportProgress();
         if (!part.complete()) return step(part);
         if (std::ranges::all_of(parts_, &Part::complete)) assemble();
@@ -65,9 +67,9 @@ void FullBreakPointLoader::step(const Part& part) {
           arrived, [this] { stall(); });
 }
 
-void FullBreakPointLoader::stall() {
+void FullBreakPointLoader::stall(Obstacle obstacle) {
     inFlight_.renew();
-    if (!std::exchange(paused_, true)) tell_.stalled();
+    if (!std::exchange(paused_, true)) tell_.stalled(obstacle);
 }
 
 void FullBreakPointLoader::reportProgress() const {

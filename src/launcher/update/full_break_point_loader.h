@@ -12,10 +12,12 @@ namespace zizod::launcher {
 /// that was broken off, even by the end of the program, goes on from the bytes that are stored.
 class FullBreakPointLoader : public Disposable {
 public:
+    enum class Obstacle { network, storage };
+
     struct Listeners {
         std::function<void(double ratio)> progress; ///< Up to 0.99.
-        std::function<void()> stalled;              ///< Once for each stop; `resume` goes on.
-        std::function<void(Bytes archive)> done;
+        std::function<void(Obstacle)> stalled;      ///< Once for each stop; `resume` goes on.
+        std::function<void(Bytes archive)> done;    ///< With no bytes for an archive of an absurd length.
     };
 
     /// Starts at once. The files of the ranges lie in `folder` until the archive is whole.
@@ -36,7 +38,7 @@ private:
     void cut(int64_t length);
     void fetchRanges();
     void step(const Part& part);
-    void stall();
+    void stall(Obstacle obstacle = Obstacle::network);
     void reportProgress() const;
     void assemble();
 

@@ -1,5 +1,6 @@
 #include "launcher/update/res_unzip.h"
 
+#include "launcher/installation.h"
 #include "platform/bad_document.h"
 #include "platform/http.h"
 #include "platform/loop.h"
@@ -28,10 +29,26 @@ void ResUnzip::loadBytes(Bytes archive, const std::string& name) {
     guarded([&] {
         zip_ = make<Zip>(std::move(archive), name);
         for (const std::string& entry : zip_->names())
-            if (files::inside(staging_, entry).empty()) throw BadDocument(name, entry + " leads out of the folder");
+            if (!hasRoomFor(entry)) throw BadDocument(name, "there is no place for " + entry);
         tell_.progress(0.5);
         Loop::get().every(scope(), PAUSE, [this] { writeSlice(); });
     });
+}
+
+bool ResUnzip::hasRoomFor(const std::string& name) const {
+    const Path place = files::inside(folder_, name);
+    if (place.empty()) return false;
+    // A file can't take a folder's place, nor a folder a file's. Found only while moving, that would leave half a
+    // patch.
+    const Path emptied = replaces_.empty() ? Path() : files::inside(folder_, replaces_);
+    bool needsFolder = name.ends_with('/');
+    for (Path path = place; path != folder_ && path.has_relative_path(); path = path.parent_path()) {
+        if (path == staging_) return false;
+        const bool goes = !emptied.empty() && !path.lexically_relative(emptied).string().starts_with("..");
+        if (!goes && files::exists(path) && files::isFolder(path) != needsFolder) return false;
+        needsFolder = true;
+    }
+    return needsFolder;
 }
 
 void ResUnzip::guarded(const std::function<void()>& work) {
@@ -57,6 +74,8 @@ void ResUnzip::writeEntry(size_t index) {
     const std::string& name = zip_->names()[index];
     const Path path = files::inside(staging_, name);
     if (name.ends_with('/')) return files::makeFolder(path);
+    // Only the updater records a version, once everything is in place.
+    if (path == staging_ / VERSION_FILE_NAME) return;
     if (!files::write(path, zip_->entry(index))) throw BadDocument(path, "can't be written");
 }
 

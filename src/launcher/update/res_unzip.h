@@ -25,6 +25,7 @@ private:
     void guarded(const std::function<void()>& work);
     void writeSlice();
     void writeEntry(size_t index);
+    bool hasRoomFor(const std::string& name) const;
     void putInPlace();
     void finish(bool unpacked);
     void onDispose() override { files::remove(staging_); }

@@ -33,7 +33,7 @@ void VersionCheckerII::check() {
 void VersionCheckerII::copyOut(const Path& archive) {
     openWindow("游戏第一次运行解压资源，请耐心等待");
     const auto done = [this](bool unpacked) {
-        if (!unpacked || !writeResVersion(getAppVersionLabel())) return giveUp(&VersionCheckerII::checkApplication);
+        if (!unpacked || !writeResVersion(getAppVersionLabel())) return giveUp();
         closeWindow();
         checkApplication();
     };
@@ -73,11 +73,11 @@ void VersionCheckerII::downloadPackage() {
 }
 
 void VersionCheckerII::sendToStore() {
-    const Callback<> leave(scope(), [this] {
+    const auto leave = [this] {
         App::get().openUrl(offered_.patch);
         sendToStore();
-    });
-    alert("\n" + gettext("当前版本过低，请进行升级！（建议使用WIFI下载）"), leave, gettext("确认"));
+    };
+    alert(scope(), "\n" + gettext("当前版本过低，请进行升级！（建议使用WIFI下载）"), leave, gettext("确认"));
 }
 
 void VersionCheckerII::checkUpdateRes() {
@@ -98,9 +98,10 @@ void VersionCheckerII::download(size_t index) {
         kit().updateLog(Update::finished);
         return finish();
     }
-    const auto stalled = [this] {
-        alert(gettext("网络信号欠佳"),
-              Callback<>(work_->scope(), [this] { as<FullBreakPointLoader>(work_)->resume(); }));
+    const auto stalled = [this](FullBreakPointLoader::Obstacle obstacle) {
+        const bool network = obstacle == FullBreakPointLoader::Obstacle::network;
+        alert(work_->scope(), gettext(network ? "网络信号欠佳" : "存储空间不足，请清理后重试。"),
+              [this] { as<FullBreakPointLoader>(work_)->resume(); });
     };
     FullBreakPointLoader::Listeners listeners{
         [this, index](double ratio) { window_->ratio((index + ratio / 2) / patches_.size()); }, stalled,
@@ -113,16 +114,16 @@ void VersionCheckerII::unpack(size_t index, Bytes archive) {
     const auto done = [this, index](bool unpacked) {
         if (unpacked && writeResVersion(patches_[index].ver)) return download(index + 1);
         kit().updateLog(Update::failed);
-        giveUp(&VersionCheckerII::finish);
+        giveUp();
     };
     const auto unzip = make<ResUnzip>(getResVersionBaseDir(), "", ResUnzip::Listeners{progress, done});
     work_ = unzip;
     unzip->loadBytes(std::move(archive), patches_[index].path);
 }
 
-void VersionCheckerII::giveUp(Next next) {
+void VersionCheckerII::giveUp() {
     closeWindow();
-    alert(gettext("资源包解压失败，下次启动时将重新更新。"), later(next));
+    alert(scope(), gettext("资源包解压失败，下次启动时将重新更新。"), [this] { finish(); });
 }
 
 void VersionCheckerII::finish() {
@@ -132,11 +133,7 @@ void VersionCheckerII::finish() {
 
 void VersionCheckerII::askUnlessWifi(Next next) {
     if (kit().networkType() == "WIFI") return (this->*next)();
-    alert(gettext("发现wifi没打开，继续更新？"), later(next));
-}
-
-Callback<> VersionCheckerII::later(Next next) {
-    return {scope(), [this, next] { (this->*next)(); }};
+    alert(scope(), gettext("发现wifi没打开，继续更新？"), [this, next] { (this->*next)(); });
 }
 
 void VersionCheckerII::openWindow(const char* title) {

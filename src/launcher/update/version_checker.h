@@ -29,11 +29,10 @@ private:
     void startPatches();
     void download(size_t index);
     void unpack(size_t index, Bytes archive);
-    void giveUp(Next next);
+    void giveUp();
     void finish();
 
     void askUnlessWifi(Next next);
-    Callback<> later(Next next);
     void openWindow(const char* title);
     void closeWindow();
     void onDispose() override;

@@ -26,10 +26,9 @@ void showText(UIlauncher_L_NoticePanel& view) {
 
 } // namespace
 
-void openAgreementWin(std::function<void()> accepted) {
-    ModalWin::close(NAME);
+void openAgreementWin(Scope& owner, std::function<void()> accepted) {
     const auto view = make<UIlauncher_L_NoticePanel>();
-    ModalWin::open(NAME, view);
+    ModalWin::open(NAME, view)->closeAtEnd(owner);
     showText(*view);
     const Callback<> accept(view->scope(), [accepted = std::move(accepted)] {
         ModalWin::close(NAME);

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
+#include "base/scope.h"
 
 namespace zizod::launcher {
 
 /// The user agreement. `accepted` runs once the player has agreed and the window is gone.
-void openAgreementWin(std::function<void()> accepted);
+void openAgreementWin(Scope& owner, std::function<void()> accepted);
 
 } // namespace zizod::launcher

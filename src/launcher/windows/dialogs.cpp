@@ -45,6 +45,10 @@ Ref<ModalWin> alert(const std::string& content, std::function<void()> step, cons
     return layer;
 }
 
+void alert(Scope& owner, const std::string& content, std::function<void()> step, const std::string& okLabel) {
+    alert(content, std::move(step), okLabel)->closeAtEnd(owner);
+}
+
 Ref<ModalWin> confirm(const std::string& content, std::function<void()> ok, std::function<void()> cancel,
                       const std::string& okLabel, const std::string& cancelLabel) {
     const auto view = make<UIlauncher_L_OriginConfirm>();

@@ -2,6 +2,7 @@
 
 #include "launcher/installation.h"
 #include "launcher/update/versions.h"
+#include "platform/app.h"
 #include "shell/gettext.h"
 #include "ui/animation/i_animation.h"
 
@@ -13,6 +14,7 @@ LoginPage::LoginPage(const std::string& loginChannel) {
     userCenterBtn->visible(loginChannel != "dovrel" && loginChannel != "zarn" && loginChannel != "myyv");
     setSomeVisible(loginChannel != "dovrel");
     selectServerLabel->touchGroup(true);
+    selectServerLabel->label->autoScale(true);
     selectServerLabel->stateTxt->isHtmlText(true);
     if (IAnimation* sparkle = animationOf(effect)) sparkle->schedule();
     showVersion();
@@ -23,14 +25,17 @@ void LoginPage::setSomeVisible(bool visible) {
     gameLoginBtn->visible(visible);
 }
 
-void LoginPage::showServer(const ServerVO* server) {
-    selectServerLabel->label->text(server ? server->name : "");
-    selectServerLabel->stateTxt->text(server ? gettext("点击选服")
-                                             : "<font color='#ff0000'>" + gettext("维护中") + "</font>");
-    selectServerLabel->touchable(server);
-    gameLoginBtn->isEnabled(server);
+void LoginPage::showServer(const std::string& name) { showField(name, gettext("点击选服"), true); }
+
+void LoginPage::showMaintenance() { showField("", "<font color='#ff0000'>" + gettext("维护中") + "</font>", false); }
+
+void LoginPage::showField(const std::string& name, const std::string& state, bool open) {
+    selectServerLabel->label->text(name);
+    selectServerLabel->stateTxt->text(state);
+    selectServerLabel->touchable(open);
+    gameLoginBtn->isEnabled(open);
 }
 
-void LoginPage::showVersion() { versionTxt->text(versionLabel(getResVersion(), getAppVersionLabel())); }
+void LoginPage::showVersion() { versionTxt->text(versionLabel(getResVersion(), App::get().descriptor().versionLabel)); }
 
 } // namespace zizod::launcher

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "launcher/servers.h"
 #include "views/uilauncher.h"
 
 namespace zizod::launcher {
@@ -13,9 +12,13 @@ public:
 
     /// The server field and the button give way to the agreement and the notices.
     void setSomeVisible(bool visible);
-    /// Null when all servers are in maintenance.
-    void showServer(const ServerVO* server);
+    void showServer(const std::string& name);
+    /// No server can be chosen or entered.
+    void showMaintenance();
     void showVersion();
+
+private:
+    void showField(const std::string& name, const std::string& state, bool open);
 };
 
 } // namespace zizod::launcher

@@ -26,6 +26,11 @@ ModalWin::ModalWin(Ref<UISprite> content) : bg(make<Quad>(0, 0, 0x0A0616)), cont
     layOut();
 }
 
+void ModalWin::closeAtEnd(Scope& owner) {
+    const Task watch = owner.atEnd([this] { dispose(); });
+    scope().atEnd([watch] { watch.finish(); });
+}
+
 void ModalWin::layOut() {
     bg->width(Layers::SCENE_DESIGN_WIDTH);
     bg->height(Layers::screenHeight());

@@ -20,6 +20,9 @@ public:
 
     explicit ModalWin(Ref<UISprite> content);
 
+    /// Closes it when `owner` ends, so that no dialog outlasts what it asks about.
+    void closeAtEnd(Scope& owner);
+
     const Ref<Quad> bg;
 
 private:

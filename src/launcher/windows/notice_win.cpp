@@ -53,10 +53,9 @@ std::string noticeLocation() {
 
 } // namespace
 
-void openNoticeWin(std::function<void()> closed) {
-    ModalWin::close(NAME);
+void openNoticeWin(Scope& owner, std::function<void()> closed) {
     const auto view = make<UIlauncher_L_NoticePanelII>();
-    ModalWin::open(NAME, view);
+    ModalWin::open(NAME, view)->closeAtEnd(owner);
     const Rect board = view->bg->bounds();
     const auto list = addScrollArea(*view, {board.x, board.y + design(5), board.width, board.height - design(15)},
                                     {.gapY = design(8), .left = design(25), .top = design(25), .bottom = design(15)});

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
+#include "base/scope.h"
 
 namespace zizod::launcher {
 
 /// The notice board, whose notices fold at a tap. It stays empty when they can't be fetched.
-void openNoticeWin(std::function<void()> closed);
+void openNoticeWin(Scope& owner, std::function<void()> closed);
 
 } // namespace zizod::launcher

@@ -43,9 +43,9 @@ const char* stateLabel(const ServerVO& server) {
     return size_t(server.crowd) < CROWDS.size() ? CROWDS[server.crowd] : "";
 }
 
-void openServerListWin(Chosen chosen) {
+void openServerListWin(Scope& owner, Chosen chosen) {
     const auto view = make<UIlauncher_L_OriginServerList>();
-    ModalWin::open(NAME, view, true);
+    ModalWin::open(NAME, view, true)->closeAtEnd(owner);
     const Point size = *view->designSize();
     const double rim = design(15);
     const auto box = addScrollArea(*view, {0, rim, size.x, size.y - 3 * rim}, {.kind = Flow::free});
@@ -56,7 +56,8 @@ void openServerListWin(Chosen chosen) {
     for (const auto& title : {view->lastTxt, view->allTxt}) put(title, title->x(), title->y());
 
     if (const ServerVO* last = Servers::instance().findLastLogin()) {
-        const auto row = makeRow<UIlauncher_L_OriginServerItem2>(*last, last->crowd == 4 ? "新服" : "推荐", chosen);
+        const auto row = makeRow<UIlauncher_L_OriginServerItem2>(
+            *last, last->crowd == ServerVO::CROWD_NEW ? "新服" : "推荐", chosen);
         row->defaultBg->visible(false);
         put(row, view->pos1->x(), view->pos1->y());
     }

@@ -5,7 +5,7 @@
 namespace zizod::launcher {
 
 /// The server of the last login above all servers. A tap on an enabled one closes the window and hands its id on.
-void openServerListWin(std::function<void(const std::string& id)> chosen);
+void openServerListWin(Scope& owner, std::function<void(const std::string& id)> chosen);
 
 /// What the full list says of a server, untranslated.
 const char* stateLabel(const ServerVO& server);
