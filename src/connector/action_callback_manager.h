@@ -2,7 +2,8 @@
 
 #include "connector/request_callback.h"
 
-/// The requests in flight. They outlive their connection: one that it never answered still times out and is cleared.
+/// The requests in flight. They outlive their connection: one that it never answered still times out and is cleared,
+/// unless it is abandoned.
 /// Once a second those that have waited too long expire.
 namespace zizod::ActionCallbackManager {
 

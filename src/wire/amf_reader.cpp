@@ -6,6 +6,7 @@
 
 #include <bit>
 #include <deque>
+#include <set>
 
 namespace zizod {
 namespace {
@@ -49,6 +50,7 @@ private:
         const RecordType* type; ///< Null for an unknown class.
         bool dynamic;
         std::vector<Field> members; ///< One that the class lacks has no type.
+        std::set<const Field*> filled;
     };
 
     /// What later references may name. A reference costs as much, and reaches as deep, as its target did.
@@ -211,6 +213,13 @@ private:
         return Value::map(std::move(members));
     }
 
+    /// A field that was filled twice would hold more than a reference to its first list is charged for.
+    static const Field* fieldNamed(const Traits& traits, std::string_view name) {
+        const Field* field = traits.type ? traits.type->field(name) : nullptr;
+        if (traits.filled.contains(field)) fail("a field is named twice");
+        return field;
+    }
+
     const Traits& traits(uint32_t head) {
         if (!(head & INLINE_TRAITS)) {
             if (head >> 2 >= traits_.size()) fail("a reference names no class");
@@ -222,7 +231,10 @@ private:
         read.members.resize(counted(head >> 4, sizeof(Field)));
         for (Field& member : read.members) {
             member.name = text();
-            if (const Field* field = read.type ? read.type->field(member.name) : nullptr) member = *field;
+            const Field* field = fieldNamed(read, member.name);
+            if (!field) continue;
+            member = *field;
+            read.filled.insert(field);
         }
         return traits_.emplace_back(std::move(read));
     }
@@ -243,15 +255,15 @@ private:
         Ref<Record> made = traits.type->create();
         made->received = now_;
         fillMembers(*made, traits);
-        if (traits.dynamic) fillNamed(*made);
+        if (traits.dynamic) fillNamed(*made, traits);
         return made;
     }
 
-    void fillNamed(Record& record) {
+    void fillNamed(Record& record, const Traits& traits) {
         Value::Members members;
         namedMembers(members);
         for (const auto& [name, member] : members)
-            if (const Field* field = record.recordType().field(name)) field->set(record, member);
+            if (const Field* field = fieldNamed(traits, name)) field->set(record, member);
     }
 
     /// Most of the time of reading is spent here, so numbers and flags are read with the position in a register.
@@ -307,7 +319,7 @@ private:
             return type.set(slot, value(Marker::array));
         }
         Target& target = entered([&] {
-            const size_t count = counted(head >> 1, type.item->size);
+            const size_t count = counted(head >> 1, std::max(type.item->size, sizeof(Value)));
             char* first = type.renew(slot, count);
             for (size_t i = 0; i < count; ++i) fill(marker(), *type.item, first + i * type.item->size);
         });

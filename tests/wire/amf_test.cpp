@@ -136,6 +136,8 @@ TEST(Amf, HostileInputIsRefused) {
         {hex("09 FF FF FF FF 01"), "count exceeds"},
         {hex("0A FF FF FF F3 01"), "count exceeds"},
         {hex("09 03 01 09 00"), "contains itself"},
+        {hex("0A 23 07 74 2E 54 03 61 02 01 01"), "named twice"},
+        {hex("0A 1B 07 74 2E 54 03 61 01 02 01 01"), "named twice"},
         {deep, "nested too deeply"},
         {chainOfReferences(300, 1), "nested too deeply"},
         {chainOfReferences(40, 2), "too large"},

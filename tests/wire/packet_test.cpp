@@ -10,7 +10,7 @@ namespace {
 TEST(Cipher, BothAgreeWithTheirPublishedVectors) {
     EXPECT_EQ(CryptUtils::encrypt(CryptMethod::RC4, "Plaintext", "Key"), hex("BB F3 16 E8 D9 40 AF 0A D3"));
 
-    // Four zero bytes and their length are the words 0 and 4, so the published block of two zeros shows only backwards.
+    // This is the published cipher text of two zero words, the last of which is taken as the length.
     EXPECT_EQ(XXTEA::decrypt(hex("AB 04 37 05 80 8C 5D 57"), Bytes(16, '\0')), "");
     for (const Bytes plain : {"", "a", "12345", "a text that is longer than one cycle is wide"})
         EXPECT_EQ(XXTEA::decrypt(XXTEA::encrypt(plain, "abcdefghijklmnopqrst"), "abcdefghijklmnop"), plain);
