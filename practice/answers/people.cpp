@@ -1,4 +1,5 @@
 #include "connector/actions/player_action.h"
+#include "connector/actions/pvp_qualifying_action.h"
 #include "connector/actions/sns_action.h"
 #include "connector/actions/sociaty_action.h"
 #include "practice/answers.h"
@@ -28,11 +29,18 @@ Ref<SociatyDto> ownGuild(Visit& visit) {
     return &visit.kept<SociatyDto>("/sociaty/sociatyInfo");
 }
 
+/// Nobody challenges a player to whom the PvP hub is still closed.
+Ref<ListDto> duelInvitations(Visit& visit) {
+    if (visit.player().grade < visit.config().LV_LIMIT_12) return listOf(Value::Items());
+    return &visit.kept<ListDto>("/pvpqualifying/accpetInviteDto");
+}
+
 } // namespace
 
 void answerPeople(Answers& answers) {
     answers.on(PlayerAction::getBattleTarget,
                [](Visit& visit, int /*type*/, const std::string& id, int /*team*/) { return cardOf(visit, id); });
+    answers.on(PvpQualifyingAction::accpetInviteDto, duelInvitations);
     answers.on(SnsAction::friendInfo, friendInfo);
     answers.on(SociatyAction::sociatyInfo, ownGuild);
 }

@@ -5,6 +5,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "connector/actions/pve_battle_action.h"
+#include "connector/actions/pvp_qualifying_action.h"
 #include "connector/actions/rival_action.h"
 #include "connector/actions/store_action.h"
 #include "connector/connector_socket.h"
@@ -64,6 +65,8 @@ TEST_F(PracticeGateway, ANewNameCreatesItsRoleAndStartsFresh) {
     EXPECT_EQ(replyTo(LoginAction::playerSummary(true))->godsoul->inFashionId, 10003);
     EXPECT_EQ(replyTo(LoginAction::getAccount2("ann", "1", ""))->id, player->id);
     EXPECT_EQ(errorOf(LoginAction::login2("1", "ann", "", "")), Errors::PLAYER_NOT_EXIST);
+
+    EXPECT_TRUE(replyTo(PvpQualifyingAction::accpetInviteDto())->items.empty());
 
     replyTo(NewbieAction::clickOpenFunction(2));
     EXPECT_EQ(replyTo(NewbieAction::openFunctionEffectState())->stateStr, "0;0;1;0;0;0;0;0;0;0;0;0;0;0;0;0;0;0");
