@@ -3,8 +3,10 @@
 import contextlib
 import io
 import itertools
+import json
 import os
 import random
+import re
 import sys
 import tempfile
 import unittest
@@ -18,7 +20,9 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "tools/art"))
 import atlas
 import cache
 import layout_atlases
-from sources import Fault
+import layouts
+import sounds
+from sources import DATA, WORLD, Fault, table
 
 
 def write_text(folder, name, text, journal):
@@ -67,7 +71,7 @@ class Layouts(unittest.TestCase):
         document = Xml.fromstring(
             """<ui><texturepack packs="100;7;7bg:jpg"/>
                  <scale9image texture="panel"/> <image texture="coast:45@300x200"/> <image texture="nobody@9"/>
-                 <link name="face{n}"><movieclip textures=";card:{n}h@60x80;"/><variant n="2"/><variant n="3"/></link>
+                 <link name="face{n}"><movieclip textures=";card:{n}h@60x80;"/><variant n="2;3"/></link>
                </ui>"""
         )
         with contextlib.redirect_stderr(io.StringIO()) as report:
@@ -76,6 +80,28 @@ class Layouts(unittest.TestCase):
         self.assertEqual(set(atlases["7bg:jpg"]), {"coast:45@300x200"})
         self.assertIn("panel", atlases["100"])
         self.assertRegex(report.getvalue(), "7.xml.*nobody")
+
+
+class BattleEffects(unittest.TestCase):
+    templates = set(layouts.values(Xml.parse(DATA / "layouts/3002.xml").getroot(), "name"))
+
+    def test_every_attack_and_skill_of_the_world_shows(self):
+        def numbers(file, key):
+            return set(re.findall(rf'"{key}": *(\d+)', (WORLD / file).read_text()))
+
+        attacks = numbers("heroes.json", "attackType") | numbers("monsters.json", "attackType")
+        skills = json.loads((WORLD / "skills.json").read_text())
+        wanted = {f"Attack.{step}{n}" for n in attacks for step in ("Action", "Bullet", "Hurt")}
+        wanted |= {f"Skill.Action{skill['resId']}" for skill in skills}
+        wanted |= {f"Skill.PetStatusTop{skill['resId']}" for skill in skills if skill["showBuff"]}
+        self.assertTrue(attacks and skills)
+        self.assertEqual(wanted - self.templates, set())
+
+    def test_every_step_has_its_sound(self):
+        steps = re.findall(r"\.((?:Action|Bullet|Hurt|PlayBuff)\d+)", " ".join(self.templates))
+        known = {name for key in table("sounds/effects.txt") for name in sounds.names_of(key)}
+        self.assertTrue(steps)
+        self.assertEqual(set(steps) - known, set())
 
 
 if __name__ == "__main__":

@@ -159,7 +159,7 @@ TEST_F(LayoutTest, ContainersAreNamedByTheirPlace) {
         <sprite name="placed" linkname="x.Row___2"><togglegroup name="tabs"><point name="c"/></togglegroup></sprite>
         <sprite name="childless"><point/></sprite>
         <link name="x.Win___{n}"><sprite><sprite name="part"><point name="c"/></sprite></sprite>
-            <variant n="1"/><variant n="2"/></link>)");
+            <variant n="1;2"/></link>)");
     std::vector<std::string> classes;
     document.forEachNode([&](const Node& node) {
         if (node.given("linkname")) classes.push_back(getUIClassName("7.ui", node));

@@ -22,7 +22,7 @@ def main(step, build_folder):
         works = works_of(step)
         cache.render(works)
         cache.install(works, Path(build_folder, "res"), Path(build_folder, "art", step + ".stamp"))
-    except Fault as fault:
+    except (Fault, OSError) as fault:
         sys.exit(f"art pack: {fault}")
 
 

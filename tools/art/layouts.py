@@ -16,7 +16,7 @@ def documents():
 def values(document, attribute, face=None):
     """All values of an attribute, those of template families once for each variant; of one font's texts if told."""
     for top in document:
-        variants = top.findall("variant")
+        variants = variants_of(top)
         for node in top.iter():
             value = node.get(attribute)
             if value is None or face and node.get("face") != face + "*":
@@ -25,6 +25,11 @@ def values(document, attribute, face=None):
                 yield from (filled(value, variant) for variant in variants)
             else:
                 yield value
+
+
+def variants_of(link):
+    """The attributes of each template of a family. A variant's `n` may list several."""
+    return [one.attrib | {"n": n} for one in link.findall("variant") for n in one.get("n", "").split(";")]
 
 
 def filled(value, variant):

@@ -1,5 +1,7 @@
 """Sounds and music: files of the collection, turned into MP3 under the game's names."""
 
+import shutil
+
 from cache import Work
 from sources import COLLECTION, Fault, existing, run, table
 
@@ -25,13 +27,22 @@ def filters(options):
         raise Fault(f"{' '.join(options)}: a sound takes only {'=, '.join(FILTERS)}= with a number") from None
 
 
-def write(folder, name, source, *options):
+def names_of(key):
+    """Hurt{1,2} stands for Hurt1 and Hurt2."""
+    stem, _, numbers = key.removesuffix("}").partition("{")
+    return [stem + number for number in numbers.split(",")]
+
+
+def write(folder, names, source, *options):
+    first, *others = (folder / f"sound/{name}.mp3" for name in names)
     (folder / "sound").mkdir()
     chain = ",".join([*filters(options), "aresample=44100"])
     encoding = ["-map_metadata", "-1", "-vn", "-codec:a", "libmp3lame", "-q:a", "6"]
-    run("ffmpeg", "-v", "error", "-i", source_file(source), "-af", chain, *encoding, folder / f"sound/{name}.mp3")
+    run("ffmpeg", "-v", "error", "-i", source_file(source), "-af", chain, *encoding, first)
+    for other in others:
+        shutil.copyfile(first, other)
 
 
 def works():
     rows = table("sounds/music.txt") | table("sounds/effects.txt")
-    return [Work(write, name, *recipe.split(), code=("sounds",)) for name, recipe in rows.items()]
+    return [Work(write, names_of(key), *recipe.split(), code=("sounds",)) for key, recipe in rows.items()]

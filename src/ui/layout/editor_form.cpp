@@ -134,13 +134,15 @@ LayoutDocument::Template convertTemplate(const Xml& link) {
     return result;
 }
 
+using Attributes = decltype(Xml::attributes);
+
 /// A copy of a family's element in which each "{key}" is the variant's attribute of that name.
-Ref<Xml> filledIn(const Xml& element, const Xml& variant) {
+Ref<Xml> filledIn(const Xml& element, const Attributes& variant) {
     const auto copy = make<Xml>();
     copy->name = element.name;
     copy->attributes = element.attributes;
     for (auto& [name, text] : copy->attributes)
-        for (const auto& [key, value] : variant.attributes)
+        for (const auto& [key, value] : variant)
             if (text.find('{') != text.npos) text = replaced(text, "{" + key + "}", value);
     for (const auto& child : element.children)
         if (child->name != "variant") copy->children.push_back(filledIn(*child, variant));
@@ -149,8 +151,14 @@ Ref<Xml> filledIn(const Xml& element, const Xml& variant) {
 
 void addTemplates(LayoutDocument& document, const Xml& link) {
     if (!link.child("variant")) return document.templates.push_back(convertTemplate(link));
-    for (const auto& child : link.children)
-        if (child->name == "variant") document.templates.push_back(convertTemplate(*filledIn(link, *child)));
+    for (const auto& child : link.children) {
+        if (child->name != "variant") continue;
+        Attributes variant = child->attributes;
+        for (const std::string& number : split(child->attribute("n"), ';')) {
+            variant["n"] = number;
+            document.templates.push_back(convertTemplate(*filledIn(link, variant)));
+        }
+    }
 }
 
 } // namespace
