@@ -1,5 +1,6 @@
 #include "display/asset_manager.h"
 
+#include "display/atlas_text.h"
 #include "platform/bad_document.h"
 #include "platform/http.h"
 #include "platform/json.h"
@@ -101,6 +102,8 @@ void AssetManager::decode(Batch& batch, const Entry& entry, Bytes bytes) {
         addTexture(entry.name, Texture::from(readPicture(bytes, file)));
     } else if (ending == ".json") {
         addObject(entry.name, readJson(bytes, file));
+    } else if (ending == ".atlas" && bytes.find("<TextureAtlas") == bytes.npos) {
+        batch.atlases.emplace_back(entry, readAtlasText(bytes, file));
     } else if (ending == ".xml" || ending == ".atlas" || ending == ".fnt" || ending == ".ui") {
         const Ref<Xml> document = readXml(bytes, file);
         if (document->name == "TextureAtlas")

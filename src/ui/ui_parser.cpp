@@ -39,8 +39,4 @@ void UIParser::loadUIByName(Scope& owner, Done done) {
     Assets::load(owner, [proceed] { proceed(fromEditorFile); });
 }
 
-void UIParser::loadUIByXML(Scope& owner, const Xml& file, Done done) {
-    loadUIByData(owner, std::make_shared<LayoutDocument>(readEditorForm(file, uiName())), std::move(done));
-}
-
 } // namespace zizod

@@ -13,7 +13,6 @@ public:
     /// Loads the layout, unless it has it, and the art. `done` always comes; a layout that is missing or damaged is
     /// reported to the loop and leaves the parser unprepared.
     void loadUIByName(Scope& owner, Done done);
-    void loadUIByXML(Scope& owner, const Xml& file, Done done);
 };
 
 } // namespace zizod

@@ -24,6 +24,8 @@ protected:
 
     /// A view class stores the child in its field of that name.
     virtual void bindChild(std::string_view, const Ref<DisplayObject>&) {}
+    /// The name of a field that should have been filled and is empty, if there is one.
+    virtual const char* missingChild() const { return nullptr; }
 
 private:
     friend class NodeBuilder;

@@ -18,7 +18,7 @@ std::span<const ViewClass> allViewClasses();
 /// An object of that view class with empty fields; none when there is no such class.
 Ref<UISprite> createView(std::string_view className);
 
-/// Fills a field of a view class. It stays empty when a patched layout has made the child something else.
+/// Fills a field of a view class. It stays empty when the child is of another kind.
 template<class T> void storeChild(Ref<T>& field, const Ref<DisplayObject>& child) { field = as<T>(child); }
 
 /// The template of a layout whose name, with low lines for its dots, is `constant`; empty when there is none.

@@ -56,6 +56,14 @@ TEST_F(AssetsTest, FilesBecomeWhatTheirKindSaysInAnyOrder) {
     EXPECT_FALSE(assets->getTexture("b"));
 }
 
+TEST_F(AssetsTest, AFiguresAtlasMayBePlainText) {
+    queue("7.atlas", "scale 2\r\n\nbody  0 0 8 4\narm 0 4 8 2 rotated\n");
+    queue("7.png", picture());
+    load();
+    EXPECT_EQ(assets->getTexture("body")->width(), 4);
+    EXPECT_EQ(assets->getTexture("arm")->width(), 1);
+}
+
 TEST_F(AssetsTest, BrokenFilesAreNamedWithTheirPlaceAndTheBatchEnds) {
     int failures = 0;
     assets->addEventListener(scope, "ioError", [&] { ++failures; });
@@ -65,11 +73,12 @@ TEST_F(AssetsTest, BrokenFilesAreNamedWithTheirPlaceAndTheBatchEnds) {
     queue("wide.png", picture());
     queue("wide.xml", "<TextureAtlas>\n<SubTexture name='far' x='7' width='2' height='1'/></TextureAtlas>");
     queue("alone.xml", "<TextureAtlas imagePath='none.png'/>");
+    queue("short.atlas", "\nbody 0 0 8");
     assets->enqueueWithName("missing.png");
     load();
-    EXPECT_EQ(failures, 6);
+    EXPECT_EQ(failures, 7);
     for (const auto* told :
-         {"cut.png", "open.xml:2", "bad.json:3", "wide.xml: line 2: \"far\"", "alone.xml", "missing.png"})
+         {"cut.png", "open.xml:2", "bad.json:3", "wide.xml: line 2: \"far\"", "alone.xml", "missing.png", "short.atlas: line 2"})
         EXPECT_THAT(log, HasSubstr(told));
 }
 

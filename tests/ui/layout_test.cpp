@@ -30,6 +30,7 @@
 namespace zizod {
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -340,6 +341,51 @@ TEST_F(LayoutTest, ADamagedLayoutIsNamed) {
     EXPECT_FALSE(CommonUIs::isReady("404.ui"));
 }
 
+TEST_F(LayoutTest, APatchedLayoutThatLacksAChildOfItsViewClassIsNamed) {
+    for (const char* content : {"<point name='other'/>", "<point name='descTxt'/>"}) {
+        const auto parser = make<JsonUIParser>("114.ui");
+        const auto patched = documentOf("<link name='tip'><sprite>" + std::string(content) + "</sprite></link>");
+        parser->loadUIByData(scope, std::make_shared<LayoutDocument>(patched), {});
+        EXPECT_THAT([&] { parser->createDisplayObjectByLink("tip"); },
+                    ThrowsMessage<BadDocument>(AllOf(HasSubstr("114.ui"), HasSubstr("descTxt"))));
+    }
+}
+
+TEST_F(LayoutTest, NoNumberInALayoutHangsOrCrashesTheClient) {
+    const std::string nodes[] = {
+        "<image texture='a' x='#' scaleX='#' skewY='#' alpha='#' colorMode='tint' tintPercent='#' clipRect='#,#,#,#'/>",
+        "<image texture='a' filters='type=dropShadow,distance=#,angle=#,blurX=#,color=#'/>",
+        "<image texture='a' scaleX='#' scaleY='#' filters='type=blur,blurX=2,blurY=#'/>",
+        "<scale9image texture='a' width='#' height='#' rectLeft='#' rectRight='9' rectTop='3' rectBottom='#'/>",
+        "<textfield textType='static' textValue='ab 牌' width='90' height='90' size='#'/>",
+        "<textfield textType='static' textValue='ab 牌' width='#' height='#' size='#' lineSpacing='#'/>",
+        "<textfield textType='static' textValue='ab' width='90' height='90' letterSpacing='#'"
+        " filters='type=glow,blurX=#,strength=#'/>",
+        "<textinput width='#' height='#'><textfield><textfield x='#' size='#' textValue='a'/></textfield></textinput>",
+        "<button width='#' height='#'><up><skin><image texture='a'/></skin></up></button>",
+        "<list width='#' height='#'/>",
+        "<point follow='#,#'/>",
+        "<anymask><mask><image texture='a' scaleX='#'/></mask><masked><image texture='b'/></masked></anymask>",
+        "<movieclip textures='a;b;' loop='true' frameRate='#'/>",
+        "<movieclip textures='a;b;' loop='true' frameRate='60' frameCount='#' eventInfo='#:,;2:,'/>",
+        "<frametween frameRate='#' frameCount='9' loop='true'><tweenobject><point/></tweenobject><f i='1' d='#'/>"
+        "</frametween>",
+        "<rectmasktween frameRate='9' frameCount='#'><masked><point/></masked><rect i='#' w='#'/></rectmasktween>",
+        "<combineanimation frameRate='60'><layerobject frameOffset='#' frameCount='#'><point/></layerobject>"
+        "<layerobject frameOffset='#'><spine spineId='#'/></layerobject></combineanimation>"};
+    for (const std::string& node : nodes)
+        for (const char* number : {"0", "-1", "1e-300", "70000", "2147483647", "-2147483648", "1e300", "-1.7e308"}) {
+            const auto screen = show<Container>();
+            try {
+                screen->add(build(replaced(node, "#", number)));
+            } catch (const BadDocument&) { // To refuse it is as good as to show it.
+            }
+            step(0.1);
+            stage().capture();
+            screen->dispose();
+        }
+}
+
 TEST_F(LayoutTest, ADamagedBundleIsNamed) {
     const Bytes good = files::read(files::locate("res/ui/ui.bin")).value();
     const Value noLayout = Value::map({{"uis", Value::map({{"7.ui", 5}})}});
@@ -350,9 +396,14 @@ TEST_F(LayoutTest, ADamagedBundleIsNamed) {
     // Sixty shared lists stand for more nodes than any memory holds.
     Value tree = Value::list();
     for (int level = 0; level < 60; ++level) tree = Value::list({tree, tree});
-    const Value bomb =
-        Value::map({{"uis", Value::map({{"7.ui", Value::map({{"json", Value::map({{"ui", tree}})}})}})}});
-    EXPECT_THAT([&] { readBundleForm(bomb, "ui.bin"); }, ThrowsMessage<BadDocument>(HasSubstr("7.ui")));
+    const Value longTweens = Value::list(Value::Items(5000, Value::map({{"frameCount", "36000"}})));
+    Value::Members attributes;
+    for (int i = 0; i < 20000; ++i) attributes.emplace_back("a" + std::to_string(i), "1");
+    for (const Value& body : {tree, longTweens, Value::list({Value::map(attributes)})}) {
+        const Value layouts = Value::map({{"7.ui", Value::map({{"json", Value::map({{"ui", body}})}})}});
+        const Value bomb = Value::map({{"uis", layouts}});
+        EXPECT_THAT([&] { readBundleForm(bomb, "ui.bin"); }, ThrowsMessage<BadDocument>(HasSubstr("7.ui")));
+    }
 }
 
 } // namespace

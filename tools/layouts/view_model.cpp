@@ -62,7 +62,9 @@ public:
     }
 
     void add(const std::string& name, const FieldType& base, const std::vector<Node>& children) {
-        ViewModel& view = views.try_emplace(name, ViewModel{base}).first->second;
+        const auto [entry, isFirst] = views.try_emplace(name, ViewModel{base});
+        ViewModel& view = entry->second;
+        std::set<std::string> required;
         if (name != identifier(name)) refuse("\"" + name + "\" can't be the name of a class; use letters and digits");
         if (view.base != base) refuse(name + " stands for a sprite and for a togglegroup; rename one of them");
         for (const Node& child : children) {
@@ -70,7 +72,9 @@ public:
             const FieldType type = typeOf(child);
             FieldType& field = view.fields.try_emplace(child.text("name"), type).first->second;
             if (field != type) field = isSprite(field) && isSprite(type) ? sprite : anyObject;
+            if (isFirst || view.required.contains(child.text("name"))) required.insert(child.text("name"));
         }
+        view.required = std::move(required);
     }
 
     std::map<std::string, ViewModel> views;
@@ -119,10 +123,10 @@ bool isKnownKind(const std::string& kind) {
 std::string identifier(std::string name) {
     static const auto taken = split(
         "LAYOUT TEMPLATE and asm auto bindChild bool break case catch char class const constant continue default "
-        "delete do double else enum explicit export extern false float for friend goto if inline int long mutable "
-        "namespace new not operator or private protected public register requires return short signed sizeof "
-        "static struct switch template this throw true try typedef typename union unsigned using virtual void "
-        "volatile while xor",
+        "delete do double else enum explicit export extern false float for friend goto if inline int long "
+        "missingChild mutable namespace new not operator or private protected public register requires return "
+        "short signed sizeof static struct switch template this throw true try typedef typename union unsigned "
+        "using virtual void volatile while xor",
         ' ');
     std::ranges::replace_if(
         name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');

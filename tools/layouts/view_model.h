@@ -2,6 +2,8 @@
 
 #include "ui/layout/layout_document.h"
 
+#include <set>
+
 namespace zizod {
 
 /// A C++ class and the header that declares it; a view class of the same layout needs no header.
@@ -21,6 +23,9 @@ struct ViewModel {
 
     /// By the names of the children.
     std::map<std::string, FieldType> fields;
+
+    /// The fields that every container of the class has a child for.
+    std::set<std::string> required;
 };
 
 /// The view classes of a layout by name. Containers whose names give the same class share it, with the fields of all.

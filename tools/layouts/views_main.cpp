@@ -48,7 +48,8 @@ void declareView(std::ostream& out, const std::string& layout, const std::string
         out << "    Ref<" << (view.fields.contains(type.name) ? "zizod::" : "") << type.name << "> "
             << identifier(child) << ";\n";
     if (isRoot(view)) declareConstants(out, view, document);
-    out << "\nprivate:\n    void bindChild(std::string_view, const Ref<DisplayObject>&) override;\n};\n";
+    out << "\nprivate:\n    void bindChild(std::string_view, const Ref<DisplayObject>&) override;\n"
+        << "    const char* missingChild() const override;\n};\n";
 }
 
 std::string headerOf(const std::string& layout, const Views& views, const LayoutDocument& document) {
@@ -78,7 +79,10 @@ void defineView(std::ostream& out, const std::string& name, const ViewModel& vie
         << "[[maybe_unused]] const Ref<DisplayObject>& child_) {\n";
     for (const auto& [child, type] : view.fields)
         out << "    if (name_ == " << literal(child) << ") return storeChild(" << identifier(child) << ", child_);\n";
-    out << "}\n";
+    out << "}\nconst char* " << name << "::missingChild() const {\n";
+    for (const std::string& child : view.required)
+        out << "    if (!" << identifier(child) << ") return " << literal(child) << ";\n";
+    out << "    return nullptr;\n}\n";
     if (!isRoot(view)) return;
     out << "std::string " << name << "::constant(std::string_view name) {\n    static constexpr const char* all[] = {";
     for (const auto& one : document.templates) out << literal(one.name) << ", ";

@@ -21,6 +21,14 @@ IAnimation::FrameEvents frameEventsOf(const Node& node) {
     return events;
 }
 
+/// The clock goes through every frame, so an absurd rate would never let it return.
+double frameRateOf(const Node& node) {
+    constexpr double FASTEST = 1000;
+    const double rate = node.number("frameRate");
+    if (std::abs(rate) > FASTEST) throw std::runtime_error("Invalid fps: " + numberText(rate));
+    return rate;
+}
+
 void fillEnding(IAnimation& animation, const Node& node) {
     animation.loop(node.flag("loop"));
     animation.invisibleAtStop(node.flag("invisibleAtStop"));
@@ -62,7 +70,7 @@ Ref<DisplayObject> NodeBuilder::createImageSequence(const Node& node) {
     }
     // The list is written with a ";" after each frame, so its last entry is none.
     const int frameCount = std::max(node.whole("frameCount"), int(paths.size()) - 1);
-    const auto sequence = make<ImageSequence>(std::move(frames), frameCount, node.number("frameRate"));
+    const auto sequence = make<ImageSequence>(std::move(frames), frameCount, frameRateOf(node));
     fillEnding(*sequence, node);
     return start(*sequence, node);
 }
@@ -78,7 +86,7 @@ std::shared_ptr<FrameTable> NodeBuilder::frameTable(const Node& tween) {
 Ref<DisplayObject> NodeBuilder::createFrameTween(const Node& node) {
     const Built object = build(node.member("tweenobject"));
     const auto emitter = node.text("type") == "particle" ? as<ParticleAnimation>(object) : nullptr;
-    const int frameCount = node.whole("frameCount"), fps = node.whole("frameRate");
+    const int frameCount = node.whole("frameCount"), fps = int(frameRateOf(node));
     const auto tween = emitter ? Ref<FrameTween>(make<ParticleFrameTween>(emitter, frameCount, frameTable(node), fps))
                                : make<FrameTween>(object, frameCount, frameTable(node), fps);
     fillEnding(*tween, node);
@@ -87,7 +95,7 @@ Ref<DisplayObject> NodeBuilder::createFrameTween(const Node& node) {
 
 Ref<DisplayObject> NodeBuilder::createRectMaskTween(const Node& node) {
     return start(*make<RectMaskTween>(build(node.member("masked")), node.whole("frameCount"),
-                                      rectTableOf(node, factor_), node.whole("frameRate")),
+                                      rectTableOf(node, factor_), int(frameRateOf(node))),
                  node);
 }
 
@@ -97,7 +105,7 @@ Ref<DisplayObject> NodeBuilder::createEffect(const Node& node) {
         for (const std::string& name : atlas->names()) frames.push_back(atlas->texture(name));
     else
         reportMissing("the effect " + node.text("effectId"));
-    const auto sequence = make<ImageSequence>(frames, int(frames.size()), node.number("frameRate"));
+    const auto sequence = make<ImageSequence>(frames, int(frames.size()), frameRateOf(node));
     start(*sequence, node);
     sequence->frameEvents({});
     return sequence;
@@ -135,7 +143,7 @@ Ref<DisplayObject> NodeBuilder::createCombineAnimation(const Node& node) {
         if (size_t(number) >= layers.size()) layers.resize(number + 1);
         layers[number] = layer;
     }
-    return start(*make<CombineAnimation>(std::move(layers), frameCount, node.whole("frameRate")), node);
+    return start(*make<CombineAnimation>(std::move(layers), frameCount, int(frameRateOf(node))), node);
 }
 
 Ref<DisplayObject> NodeBuilder::createLayerObject(const Node& node) {

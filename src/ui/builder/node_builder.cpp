@@ -91,6 +91,9 @@ void NodeBuilder::parseElements(UISprite& view, const std::vector<Node>& childre
         view.add(child);
         if (!child->name().empty()) view.bindChild(child->name(), child);
     }
+    // Code uses the fields without asking, and a patch may bring a layout that doesn't fit the program.
+    if (const char* name = view.missingChild())
+        throw std::runtime_error("the child \"" + std::string(name) + "\" is missing or of another kind");
 }
 
 Ref<DisplayObject> NodeBuilder::createSprite(const Node& node) {

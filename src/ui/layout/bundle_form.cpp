@@ -44,8 +44,8 @@ std::map<std::string, std::string> textsOf(const Value& object) {
     return texts;
 }
 
-/// Reads the layouts of one bundle. Objects of the wire format may refer to each other, even in circles, so a few
-/// bytes could stand for a tree without end: depth and amount are bounded.
+/// Reads the layouts of one bundle. Objects of the wire format may be referred to many times, and one number may ask
+/// for a long frame table, so a few bytes could stand for more than any memory holds: all amounts are bounded.
 class BundleReader {
 public:
     LayoutDocument document(const Value& entry, std::string name) {
@@ -69,11 +69,25 @@ public:
     }
 
 private:
+    static constexpr size_t MOST_ATTRIBUTES = 200;
+
     void spend(size_t textBytes, int depth = 0) {
         constexpr size_t BYTES_PER_ENTRY = 80, MOST_BYTES = 256 << 20;
         constexpr int DEEPEST = 100;
         spent_ += BYTES_PER_ENTRY + textBytes;
-        if (spent_ > MOST_BYTES || depth > DEEPEST) throw BadDocument(name_, "it is too large or nested too deeply");
+        refuseIf(spent_ > MOST_BYTES || depth > DEEPEST);
+    }
+
+    /// Building a node makes tables as long as these numbers say.
+    void spendRows(const Node& node) {
+        constexpr size_t MOST_ROWS = 4'000'000;
+        for (const char* length : {"frameCount", "i", "index", "layerIndex"})
+            rows_ += std::clamp(node.whole(length), 0, MOST_FRAMES);
+        refuseIf(rows_ > MOST_ROWS);
+    }
+
+    void refuseIf(bool tooMuch) const {
+        if (tooMuch) throw BadDocument(name_, "it is too large or nested too deeply");
     }
 
     std::vector<Node> nodes(const Value& list, int depth) {
@@ -86,6 +100,7 @@ private:
     Node node(const Value& value, int depth) {
         Node result(value.isList() ? "status" : value["elementName"].text());
         spend(result.kind().size(), depth);
+        refuseIf(value.members().size() > MOST_ATTRIBUTES);
         if (value.isList()) result.setList("ui", nodes(value, depth + 1));
         for (const auto& [name, member] : value.members()) {
             spend(name.size() + member.text().size());
@@ -96,6 +111,7 @@ private:
             else if (!member.isNone() && name != "elementName")
                 result.set(name, member.toText());
         }
+        spendRows(result);
         return result;
     }
 
@@ -112,7 +128,7 @@ private:
     }
 
     std::string name_;
-    size_t spent_ = 0;
+    size_t spent_ = 0, rows_ = 0;
 };
 
 } // namespace

@@ -8,8 +8,6 @@
 namespace zizod {
 namespace {
 
-constexpr int MOST_FRAMES = 60 * 60 * 10;
-
 /// Collects key frames in the order of the layout and makes the table of all frames from them.
 template<size_t Size> class KeyFrames {
 public:

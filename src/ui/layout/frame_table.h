@@ -25,6 +25,8 @@ FrameTable frameTableOf(const Node& tween, double factor);
 /// The clips of a "rectmasktween" node from its key rectangles, multiplied by `factor`.
 RectTable rectTableOf(const Node& tween, double factor);
 
+constexpr int MOST_FRAMES = 60 * 60 * 10;
+
 /// The number of frames of a table, refused when it is so large that only a damaged layout can ask for it.
 int checkedFrameCount(int frames);
 
