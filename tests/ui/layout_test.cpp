@@ -285,6 +285,20 @@ TEST_F(LayoutTest, LayersRunOnTheClockOfTheirCombination) {
     EXPECT_FALSE(FrameClock::get().contains(*animationOf(combined->at(0))));
 }
 
+TEST_F(LayoutTest, AnEmptyFirstFramePlaysOnButAHiddenAnimationWaits) {
+    const auto combined = build<CombineAnimation>(
+        "<combineanimation frameRate='10'><movieclip textures=';a;b;' frameRate='10'/></combineanimation>");
+    const auto layer = combined->at(0);
+    EXPECT_EQ(onEachFrame(*combined, [&] { return layer->visible() ? '0' + int(layer->width()) / 10 : '.'; }), ".34");
+
+    const auto hidden = build<ImageSequence>("<movieclip textures='a;b;' frameRate='10' visible='false'/>");
+    hidden->advanceTime(0.15);
+    EXPECT_FALSE(hidden->visible());
+    hidden->play();
+    hidden->advanceTime(0.15);
+    EXPECT_TRUE(hidden->visible());
+}
+
 TEST_F(LayoutTest, AParticleTweenCarriesTheEmitter) {
     const auto tween =
         build<ParticleFrameTween>(R"(<frametween type="particle" frameCount="61" frameRate="60" tween="true">
@@ -373,17 +387,18 @@ TEST_F(LayoutTest, NoNumberInALayoutHangsOrCrashesTheClient) {
         "<rectmasktween frameRate='9' frameCount='#'><masked><point/></masked><rect i='#' w='#'/></rectmasktween>",
         "<combineanimation frameRate='60'><layerobject frameOffset='#' frameCount='#'><point/></layerobject>"
         "<layerobject frameOffset='#'><spine spineId='#'/></layerobject></combineanimation>"};
-    for (const std::string& node : nodes)
-        for (const char* number : {"0", "-1", "1e-300", "70000", "2147483647", "-2147483648", "1e300", "-1.7e308"}) {
-            const auto screen = show<Container>();
+    for (const char* number : {"0", "-1", "1e-300", "70000", "2147483647", "-2147483648", "1e300", "-1.7e308"}) {
+        const auto screen = show<Container>();
+        for (const std::string& node : nodes) {
             try {
                 screen->add(build(replaced(node, "#", number)));
             } catch (const BadDocument&) { // To refuse it is as good as to show it.
             }
-            step(0.1);
-            stage().capture();
-            screen->dispose();
         }
+        step(0.1);
+        stage().capture();
+        screen->dispose();
+    }
 }
 
 TEST_F(LayoutTest, ADamagedBundleIsNamed) {

@@ -138,7 +138,6 @@ public:
         const double width = gallery::Page::WIDTH;
         filter_->size(width, BAR_HEIGHT);
         filter_->format({.size = 24, .colour = CREAM});
-        filter_->padding(20, 0, 20, 0);
         filter_->prompt("输入名字的一部分");
         filter_->backgrounds(gallery::skin("field", width, BAR_HEIGHT), nullptr, nullptr);
         filter_->padding(20, 0, 20, 0);

@@ -48,13 +48,9 @@ Ref<FrameTween> stillLayer(const Ref<DisplayObject>& still, int offset, int coun
 Ref<DisplayObject> NodeBuilder::start(IAnimation& animation, const Node& node) const {
     fillCommonProperties(animation.object(), node);
     if (node.given("eventInfo")) animation.frameEvents(frameEventsOf(node));
-    // Every frame that is played makes the object visible, so a hidden one waits until code plays it.
-    const bool hidden = !animation.object().visible();
+    // Every frame that is played makes the object visible, so one that the layout hides waits until code plays it.
     animation.play();
-    if (hidden) {
-        animation.pause();
-        animation.object().visible(false);
-    }
+    if (node.has("visible") && !node.flag("visible")) animation.pause();
     animation.schedule();
     return &animation.object();
 }

@@ -72,7 +72,7 @@ private:
     static constexpr size_t MOST_ATTRIBUTES = 200;
 
     void spend(size_t textBytes, int depth = 0) {
-        constexpr size_t BYTES_PER_ENTRY = 80, MOST_BYTES = 256 << 20;
+        constexpr size_t BYTES_PER_ENTRY = 80, MOST_BYTES = 64 << 20;
         constexpr int DEEPEST = 100;
         spent_ += BYTES_PER_ENTRY + textBytes;
         refuseIf(spent_ > MOST_BYTES || depth > DEEPEST);
