@@ -77,8 +77,8 @@ TEST_F(AssetsTest, BrokenFilesAreNamedWithTheirPlaceAndTheBatchEnds) {
     assets->enqueueWithName("missing.png");
     load();
     EXPECT_EQ(failures, 7);
-    for (const auto* told :
-         {"cut.png", "open.xml:2", "bad.json:3", "wide.xml: line 2: \"far\"", "alone.xml", "missing.png", "short.atlas: line 2"})
+    for (const auto* told : {"cut.png", "open.xml:2", "bad.json:3", "wide.xml: line 2: \"far\"", "alone.xml",
+                             "missing.png", "short.atlas: line 2"})
         EXPECT_THAT(log, HasSubstr(told));
 }
 

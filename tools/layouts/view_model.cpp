@@ -121,13 +121,13 @@ bool isKnownKind(const std::string& kind) {
 }
 
 std::string identifier(std::string name) {
-    static const auto taken = split(
-        "LAYOUT TEMPLATE and asm auto bindChild bool break case catch char class const constant continue default "
-        "delete do double else enum explicit export extern false float for friend goto if inline int long "
-        "missingChild mutable namespace new not operator or private protected public register requires return "
-        "short signed sizeof static struct switch template this throw true try typedef typename union unsigned "
-        "using virtual void volatile while xor",
-        ' ');
+    static const auto taken =
+        split("LAYOUT TEMPLATE and asm auto bindChild bool break case catch char class const constant continue default "
+              "delete do double else enum explicit export extern false float for friend goto if inline int long "
+              "missingChild mutable namespace new not operator or private protected public register requires return "
+              "short signed sizeof static struct switch template this throw true try typedef typename union unsigned "
+              "using virtual void volatile while xor",
+              ' ');
     std::ranges::replace_if(
         name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
     if (name.empty() || std::isdigit(name.front())) name.insert(0, "_");
