@@ -76,7 +76,7 @@ ColorMatrix& ColorMatrix::scaleAndShift(double factor, double red, double green,
 }
 
 ColorMatrix& ColorMatrix::concat(std::span<const double> values) {
-    const auto left = std::__exchange(result_, {}), right = ColorMatrix(values).result_;
+    const auto left = std::exchange(result_, {}), right = ColorMatrix(values).result_;
     for (int row = 0; row < side; ++row)
         for (int column = 0; column < side; ++column)
             for (int k = 0; k < side; ++k)

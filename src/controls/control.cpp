@@ -123,4 +123,9 @@ Point extentOf(const Ref<DisplayObject>& object) {
     return {bounds.width, bounds.height};
 }
 
+Point roomFor(const Ref<DisplayObject>& object) {
+    const auto drawnFor = object ? object->designSize() : std::nullopt;
+    return drawnFor ? Point{drawnFor->x * object->scaleX(), drawnFor->y * object->scaleY()} : extentOf(object);
+}
+
 } // namespace zizod

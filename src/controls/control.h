@@ -54,4 +54,7 @@ void centreAt(const Ref<DisplayObject>& object, Point middle);
 /// The size that an object takes in its parent; nothing for none.
 Point extentOf(const Ref<DisplayObject>& object);
 
+/// The room that an object gets in a flow: the size that it was drawn for, else its extent.
+Point roomFor(const Ref<DisplayObject>& object);
+
 } // namespace zizod

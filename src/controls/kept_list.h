@@ -8,9 +8,10 @@
 
 namespace zizod {
 
-/// Shows records in a list. A row is made when its record first comes into sight, kept while the list lives, and
-/// filled at each display. A new record with the same id takes over the row; without an `id`, rows go by address.
-/// `Row` is a view class, or a widget that is made from the record.
+/// Shows records in a list. A row is made when its record first comes into sight, filled at each display, and
+/// disposed with the list. A new record with the same id takes over the row, so no two that are shown may share one;
+/// without an `id`, rows go by address. `Row` is a view class, a plain `Container` for `showIcon` to fill, or a widget
+/// that is made from the record.
 template<class Record, class Row, class Id = int> class KeptList {
 public:
     using Fill = std::function<void(const Ref<Row>&, const Ref<Record>&)>;
@@ -19,11 +20,13 @@ public:
     KeptList(Ref<List> list, Flow flow, std::function<Id(const Record&)> id, Fill fill) : list_(std::move(list)) {
         kept_->id = std::move(id);
         kept_->fill = std::move(fill);
-        this->list_->flow(flow);
+        list_->flow(flow);
+        // Rows out of sight are no children of the list, and would keep their timers and listeners.
+        list_->scope().atEnd([kept = kept_] { kept->endRows(); });
         show({});
     }
 
-    /// Shows these records, in this order, and selects none.
+    /// Shows these records, in this order, and selects none. The list stays scrolled as it is.
     void show(std::vector<Ref<Record>> records) {
         std::erase_if(records, [](const auto& record) { return !record; });
         kept_->records = std::move(records);
@@ -47,7 +50,7 @@ public:
     void drop(Id id) {
         const Key key = std::move(id);
         const int index = kept_->indexOf(key);
-        kept_->rows.erase(key);
+        if (const auto gone = kept_->rows.extract(key)) gone.mapped().row->dispose();
         if (index < 0) return;
         kept_->records.erase(kept_->records.begin() + index);
         list_->erased(index);
@@ -56,9 +59,9 @@ public:
     /// Fills the rows in sight again.
     void refresh() { list_->renewAll(); }
 
-    /// Forgets records and rows.
+    /// Forgets the records and disposes their rows.
     void clear() {
-        kept_->rows.clear();
+        kept_->endRows();
         show({});
     }
 
@@ -104,12 +107,17 @@ private:
 
         Ref<Row> display(int index) {
             const Ref<Record> record = records.at(index);
-            Entry& entry = rows[keyOf(record)];
-            entry.record = record;
-            if (!entry.row || entry.row->disposed()) entry.row = makeRow(record);
-            const Ref<Row> row = entry.row;
+            const Key key = keyOf(record);
+            const auto found = rows.find(key);
+            const auto row =
+                found != rows.end() && !found->second.row->disposed() ? found->second.row : makeRow(record);
+            rows[key] = {row, record};
             if (fill) fill(row, record);
             return row;
+        }
+
+        void endRows() {
+            for (const auto& [key, entry] : std::exchange(rows, {})) entry.row->dispose();
         }
 
         static Ref<Row> makeRow(const Ref<Record>& record) {

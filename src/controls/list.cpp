@@ -7,6 +7,18 @@
 
 namespace zizod {
 
+namespace {
+
+/// How far a row stands out of its room, along the flow.
+double overhangOf(const Ref<DisplayObject>& row, Point room, bool sideways) {
+    if (!row) return 0;
+    const Rect bounds = row->bounds();
+    return sideways ? std::max(row->x() - bounds.x, bounds.right() - row->x() - room.x)
+                    : std::max(row->y() - bounds.y, bounds.bottom() - row->y() - room.y);
+}
+
+} // namespace
+
 List::List() {
     flow({});
     addEventListener(scope(), "touch", [this](TouchEvent& touch) { rowTouched(touch); });
@@ -16,7 +28,7 @@ List::List() {
 void List::rows(int count, View view) {
     if (disposed()) return;
     total_ = view ? std::max(0, count) : 0;
-    this->view_ = std::make_shared<View>(std::move(view));
+    view_ = std::make_shared<View>(std::move(view));
     shown_.erase(shown_.lower_bound(total_), shown_.end());
     renewAll();
     relayout();
@@ -58,7 +70,7 @@ void List::renewAll() {
 }
 
 void List::relayout() {
-    for (auto& [index, row] : shown_) row.size = extentOf(row.view);
+    for (auto& [index, row] : shown_) row.size = roomFor(row.view);
     sizes_.assign(total_, std::nullopt);
     typical_ = {};
     planned_ = false;
@@ -125,7 +137,8 @@ Point List::fetch(int index) {
     if (index >= total_) return typical_;
 
     // A row that is still to grow from nothing takes the room of the others.
-    const Point measured = extentOf(object), size = measured.x > 0 && measured.y > 0 ? measured : typical_;
+    const Point measured = roomFor(object), size = measured.x > 0 && measured.y > 0 ? measured : typical_;
+    overhang_ = std::max(overhang_, std::round(overhangOf(object, size, flow().sideways())));
     if (object && object->parent() != &content()) arrivals_.insert(index);
     shown_[index] = {object, size, !planned_};
     sizes_[index] = size;
@@ -138,9 +151,12 @@ Point List::arrange() {
     const bool sideways = flow().sideways();
     const auto along = [sideways](Point point) { return sideways ? point.x : point.y; };
 
-    const int first = grid_.firstAfter(along(position()));
+    const int first = grid_.firstAfter(along(position()) - overhang_);
+    const auto inSight = [&](int row) {
+        return grid_.startOf(row) < along(position()) + along(viewport()) + overhang_;
+    };
     int index = first;
-    for (; planned_ && index < total_ && grid_.startOf(index) < along(position()) + along(viewport()); ++index) {
+    for (; planned_ && index < total_ && inSight(index); ++index) {
         const double growth = grid_.measure(index, fetch(index));
         if (index < anchor && position() != Point{}) shift(sideways ? Point{growth, 0} : Point{0, growth});
     }

@@ -65,6 +65,7 @@ private:
     std::set<int> arrivals_;
     FlowGrid grid_;
     Point plannedViewport_, typical_;
+    double overhang_ = 0; // The most by which a row has stood out; rows come and go so much outside the viewport.
     int total_ = 0, selected_ = -1;
     bool planned_ = false, canSelect_ = true, created_ = false;
 };

@@ -20,9 +20,9 @@ void put(const Ref<Control>& part, Rect box) {
 
 void NumericStepper::parts(Ref<ZizodButton> less, Ref<ZizodButton> more, Ref<Control> field) {
     removeAll(true);
-    this->less_ = less;
-    this->more_ = more;
-    this->field_ = field;
+    less_ = less;
+    more_ = more;
+    field_ = field;
     fieldSize_ = extentOf(field);
     if (const auto input = as<TextInput>(field)) input->editable(false);
     add(field);

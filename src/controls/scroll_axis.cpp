@@ -17,6 +17,12 @@ double ScrollAxis::beyond() const { return position - kept(position); }
 
 double ScrollAxis::kept(double wanted) const { return std::clamp(wanted, 0.0, end); }
 
+void ScrollAxis::endAt(double next) {
+    next = std::max(0.0, next);
+    if (next < end) position = std::min(position, next + std::max(0.0, beyond()));
+    end = next;
+}
+
 void ScrollAxis::drag(double distance) {
     if (!scrolls()) return;
     const double free = kept(position) + beyond() / resistance + distance;

@@ -13,6 +13,8 @@ struct ScrollAxis {
     double beyond() const;
     double kept(double wanted) const;
 
+    /// A position that the new end leaves behind comes along, and is no further beyond it than it was before.
+    void endAt(double next);
     void drag(double distance);
     void glide(double seconds);
 };

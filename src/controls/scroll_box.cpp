@@ -88,7 +88,7 @@ Point ScrollBox::arrange() {
     std::vector<Point> sizes;
     Point largest;
     for (const auto& child : children) {
-        const Point size = sizes.emplace_back(extentOf(child));
+        const Point size = sizes.emplace_back(roomFor(child));
         largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
     }
     FlowGrid grid({childFlow_, viewport(), largest, sheet_->count(), paged_});
@@ -121,9 +121,10 @@ void ScrollBox::settle() {
         arranging_ = true;
         extent_ = arrange();
         arranging_ = false;
-        axisX_.end = std::max(0.0, extent_.x - width());
-        axisY_.end = std::max(0.0, extent_.y - height());
-        if (paged_) (pagesSideways() ? axisX_ : axisY_).end = (pageCount() - 1) * pageLength();
+        Point last{extent_.x - width(), extent_.y - height()};
+        if (paged_) (pagesSideways() ? last.x : last.y) = (pageCount() - 1) * pageLength();
+        axisX_.endAt(last.x);
+        axisY_.endAt(last.y);
         if (goal)
             moveTo(goal());
         else if (!scrollingNow_)

@@ -39,7 +39,7 @@ void ScrollBox::fingerDown(TouchEvent& touch) {
     drag_ = Drag{.finger = touch.id, .last = at, .lastMove = Loop::get().now(), .measuredFrom = at, .page = page()};
     // The row under the finger may scroll out of sight and leave the stage, which then gets the rest of the touch.
     stageWatch_ = Stage::get().addEventListener(scope(), "touch", [this](TouchEvent& rest) {
-        if (rest.target == rest.currentTarget) touched(rest);
+        if (rest.target == rest.currentTarget && rest.phase != Phase::began) touched(rest);
     });
     if (inMotion() && touch.claim(this)) beginDrag();
 }

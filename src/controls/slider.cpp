@@ -15,8 +15,8 @@ Slider::Slider() {
 
 void Slider::parts(Ref<DisplayObject> track, Ref<DisplayObject> thumb) {
     trackSize_ = extentOf(track);
-    replacePart(this->track_, track, 0);
-    replacePart(this->thumb_, thumb, 1);
+    replacePart(track_, track, 0);
+    replacePart(thumb_, thumb, 1);
 }
 
 void Slider::layout() {

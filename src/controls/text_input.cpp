@@ -144,7 +144,7 @@ void TextInput::textTyped(const std::string& typed) {
 void TextInput::textComposed(const std::string& composed, int caret) {
     composition_ = printable(composed);
     compositionCaret_ = std::max(caret, 0);
-    moveCaret(this->caret_);
+    moveCaret(caret_);
 }
 
 void TextInput::edit(size_t from, size_t to, const std::u32string& with) {

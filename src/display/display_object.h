@@ -70,6 +70,8 @@ public:
     virtual void height(double value);
     /// True where `width` and `height` are a size that the scale doesn't touch.
     virtual bool hasOwnSize() const { return false; }
+    /// The size that it was drawn for, where that is known. Glows and badges may stand out of it.
+    virtual std::optional<Point> designSize() const { return {}; }
 
     /// In the parent, or in any other object. Hidden children count, and so does what a clip cuts off.
     Rect bounds(Ref<DisplayObject> space = nullptr) const;

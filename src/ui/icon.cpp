@@ -1,7 +1,6 @@
 #include "ui/icon.h"
 
 #include "controls/scroll_box.h"
-#include "ui/ui_sprite.h"
 
 namespace zizod {
 namespace {
@@ -41,8 +40,7 @@ template<class Kind, class Test> Ref<Kind> childThat(const Container& parent, co
 }
 
 Rect roomInside(const Ref<DisplayObject>& place) {
-    const auto sprite = as<UISprite>(place);
-    const auto size = sprite ? sprite->designSize() : std::nullopt;
+    const auto size = place->designSize();
     return size ? Rect{0, 0, size->x, size->y} : place->ownBounds();
 }
 

@@ -15,8 +15,8 @@ public:
     /// For names that are made at run time: `view->child<UITextField>("text" + std::to_string(i))`.
     template<class T = DisplayObject> Ref<T> child(std::string name) const { return as<T>(find(std::move(name))); }
 
-    /// The size that its layout or template was drawn for, in stage units; none when the layout doesn't say.
-    std::optional<Point> designSize() const { return designSize_; }
+    /// The `width` and `height` of its layout or template, in stage units; none when the layout doesn't say.
+    std::optional<Point> designSize() const override { return designSize_; }
 
 protected:
     /// Becomes the body of a prepared layout, or one of its templates. Throws when the layout isn't prepared.

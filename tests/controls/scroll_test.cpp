@@ -79,6 +79,22 @@ TEST_F(Scrolling, AFingerWhoseEndWasNeverHeardDoesNotJamIt) {
     EXPECT_NEAR(box->position().y, 200, 1e-6);
 }
 
+TEST_F(Scrolling, AFingerOnTheBareStageDoesNotTakeItOver) {
+    sendTouch(Phase::began, {100, 300}, 7);
+    dragBy({500, 900}, {0, -200});
+    sendTouch(Phase::moved, {100, 250}, 7);
+    EXPECT_EQ(box->position().y, 50);
+}
+
+TEST_F(Scrolling, ContentThatShrinksDuringAGlideStaysInSight) {
+    box->scrollToPosition(0, 1000);
+    dragBy({100, 300}, {0, -100}, 0.1, true);
+    box->content().at(0)->height(500);
+    box->relayout();
+    step();
+    EXPECT_EQ(box->position().y, 100);
+}
+
 TEST_F(Scrolling, AJumpIsToldWithTheNextLayoutAndAHandlerMaySetItBack) {
     listen(box, {"scrollStart", "scroll", "scrollEnd"});
     box->scrollToPosition(0, 9999);
@@ -221,6 +237,20 @@ TEST_F(Lists, WideRowsTakeALineOfTheirOwn) {
     EXPECT_EQ(place(6), (Rect{0, 220, 100, 80}));
 }
 
+/// Its name plate stands 20 above it.
+struct PlatedRow : DisplayObject {
+    std::optional<Point> designSize() const override { return Point{300, 100}; }
+    Rect ownBounds() const override { return {0, -20, 300, 120}; }
+};
+
+TEST_F(Lists, WhatStandsOutOfARowTakesNoRoomButIsShownInTime) {
+    list->rows(10, [](int) { return make<PlatedRow>(); });
+    put(list);
+    ASSERT_EQ(list->content().count(), 5);
+    EXPECT_EQ(list->content().at(4)->y(), 400);
+    EXPECT_EQ(list->end().y, 600);
+}
+
 struct Hero : Counted {
     Hero(int id, std::string name) : id(id), name(std::move(name)) {}
     int id;
@@ -261,6 +291,40 @@ TEST_F(Lists, AKeptListKeepsARowForEachId) {
     heroes.clear();
     EXPECT_EQ(names(), "");
     EXPECT_FALSE(heroes.row(1));
+}
+
+TEST_F(Lists, AKeptListEndsItsRowsInSightOrNotAlsoWhenTheirOwnTapHoldsThem) {
+    const std::function<void(KeptList<Hero, HeroRow>&)> endings[] = {
+        [](auto& heroes) { heroes.drop(0); }, [](auto& heroes) { heroes.clear(); }, [&](auto&) { list->dispose(); }};
+    for (const auto& ending : endings) {
+        KeptList<Hero, HeroRow> heroes = {put(list), {}, &Hero::id, [](auto& row, auto&) { tap(row, [row] {}); }};
+        for (int id = 0; id < 20; ++id) heroes.add(make<Hero>(id, ""));
+        for (const int index : {0, 10}) {
+            list->scrollToRow(index);
+            step();
+        }
+        const auto first = heroes.row(0);
+        ending(heroes);
+        EXPECT_TRUE(first->disposed()) << &ending - endings;
+    }
+}
+
+TEST_F(Lists, AFillMayChangeOrEndItsList) {
+    KeptList<Hero, HeroRow> heroes;
+    const std::function<void()> deeds[] = {[&] { heroes.drop(0); }, [&] { heroes.drop(2); }, [&] { heroes.clear(); },
+                                           [&] { heroes.add(make<Hero>(9, "")); }, [&] { list->dispose(); }};
+    for (auto deed : deeds) {
+        heroes = {put(list), {}, &Hero::id, [&](auto&, auto& hero) {
+                      if (hero->id == 2 && deed) std::exchange(deed, nullptr)();
+                  }};
+        heroes.show({make<Hero>(0, ""), make<Hero>(1, ""), make<Hero>(2, "")});
+        step();
+        for (int y = 0; const auto& hero : heroes.records()) {
+            if (list->disposed()) break;
+            EXPECT_EQ(heroes.row(hero->id)->bounds(list).y, 100 * y++);
+            EXPECT_TRUE(heroes.row(hero->id)->onStage());
+        }
+    }
 }
 
 } // namespace

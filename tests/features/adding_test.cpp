@@ -26,7 +26,7 @@ private:
 
     static void fillRow(Ref<UI10283_L_challengeRankItem> row, Ref<RivalPlayerDto> rival) {
         row->lbl_level->text(rival->rank);
-        row->nameTxt->text(rival->playerDto->name);
+        row->nameTxt->text(rival->playerDto ? rival->playerDto->name : "");
     }
 
     KeptList<RivalPlayerDto, UI10283_L_challengeRankItem> rivals_;

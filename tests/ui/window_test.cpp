@@ -15,7 +15,7 @@
 namespace zizod {
 namespace {
 
-/// The worked example of docs/windows.md.
+/// A small window with a button, a listener and a value.
 class PotionWin : public Window<UI114> {
 public:
     explicit PotionWin(int potions) : Window({.closeOutside = true}), potions_(potions) {}

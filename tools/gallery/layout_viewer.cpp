@@ -104,8 +104,7 @@ private:
     }
 
     void fit(DisplayObject& object) {
-        const auto sprite = as<UISprite>(object);
-        const auto size = sprite ? sprite->designSize() : std::nullopt;
+        const auto size = object.designSize();
         Rect area = size ? Rect{0, 0, size->x, size->y} : object.bounds();
         if (area.width >= Layers::SCENE_DESIGN_WIDTH - 1 && area.height >= Layers::SCENE_DESIGN_HEIGHT - 1)
             area = {0, 0, double(Layers::SCENE_DESIGN_WIDTH), Layers::screenHeight()};
