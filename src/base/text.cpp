@@ -75,8 +75,12 @@ std::string_view trimmed(std::string_view text) {
 
 std::string replaced(std::string text, std::string_view what, std::string_view with) {
     if (what.empty()) return text;
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
-    return text;
+    std::string result;
+    size_t done = 0;
+    for (size_t at; (at = text.find(what, done)) != text.npos; done = at + what.size())
+        result.append(text, done, at - done).append(with);
+    result.append(text, done);
+    return result;
 }
 
 std::string lowerCase(std::string text) {

@@ -9,6 +9,11 @@
 
 namespace zizod {
 
+/// Children are left only when a subclass's constructor has thrown.
+Container::~Container() {
+    for (const auto& child : children_) child->parent_ = nullptr;
+}
+
 void Container::add(Ref<DisplayObject> child) { addAt(std::move(child), count()); }
 
 void Container::addAt(Ref<DisplayObject> child, int index) {

@@ -10,6 +10,8 @@ namespace zizod {
 /// Holds other objects and draws them in order, later ones above. An empty `Ref` given to any function does nothing.
 class Container : public DisplayObject {
 public:
+    ~Container() override;
+
     /// Puts it on top. A child that is already here is only raised, without events.
     void add(Ref<DisplayObject> child);
     /// The index is kept within the children there are.

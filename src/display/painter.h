@@ -43,6 +43,8 @@ public:
 
     /// From the present coordinates to the pixels of the target.
     const Matrix& matrix() const { return state_.matrix; }
+    /// What lies outside this rectangle of the present coordinates is not seen.
+    Rect inView() const { return state_.matrix.inverted().apply(state_.clip); }
     /// Pixels of the target in a unit of the root that is being drawn.
     double pixelsPerUnit() const { return pixelsPerUnit_; }
     /// The pixels that the quads so far would cover. Only a painter without a renderer knows them.

@@ -10,6 +10,7 @@
 #include "platform/loop.h"
 #include "platform/window.h"
 
+#include <cmath>
 #include <csignal>
 #include <map>
 #include <random>
@@ -26,8 +27,14 @@ const std::string& argument(const Arguments& arguments, size_t index) {
     return arguments[index];
 }
 
+double numberIn(const Arguments& arguments, size_t index) {
+    const double number = toNumber(argument(arguments, index), NAN);
+    if (std::isnan(number)) throw std::runtime_error(arguments[index] + " is no number");
+    return number;
+}
+
 Point pointIn(const Arguments& arguments, size_t first) {
-    return {toNumber(argument(arguments, first)), toNumber(argument(arguments, first + 1))};
+    return {numberIn(arguments, first), numberIn(arguments, first + 1)};
 }
 
 /// The place that the first `count` arguments give: two numbers, or the path of something that can be touched now.
@@ -93,14 +100,14 @@ public:
         {"key", atOnce([](const Arguments& line) { pressKey(argument(line, 0)); })},
         {"picture", atOnce([](const Arguments& line) { savePicture(argument(line, 0)); })},
         {"size", atOnce([](const Arguments& line) {
-             NativeWindow::get().resize(toWhole(argument(line, 0)), toWhole(argument(line, 1)));
+             NativeWindow::get().resize(toWhole(numberIn(line, 0)), toWhole(numberIn(line, 1)));
          })},
         {"write", atOnce([](const Arguments& line) {
              const Path file = argument(line, 0);
              if (!files::append(file, join({line.begin() + 1, line.end()}, " ") + "\n"))
                  throw std::runtime_error("can't write " + file.string());
          })},
-        {"patience", atOnce([this](const Arguments& line) { patience_ = toNumber(argument(line, 0)); })},
+        {"patience", atOnce([this](const Arguments& line) { patience_ = numberIn(line, 0); })},
         {"kill", atOnce([](const Arguments&) { std::raise(SIGKILL); })},
         {"quit", atOnce([this](const Arguments&) { lines_.resize(next_ + 1); })},
     };
@@ -159,10 +166,10 @@ private:
 
     bool pause(const Arguments& line) {
         if (!pause_) {
-            pause_ = toNumber(argument(line, 0));
+            pause_ = numberIn(line, 0);
             if (line.size() > 1) {
                 std::random_device chance;
-                *pause_ += std::uniform_real_distribution<>()(chance) * (toNumber(line[1]) - *pause_);
+                *pause_ += std::uniform_real_distribution<>()(chance) * (numberIn(line, 1) - *pause_);
                 logLine("tour: pausing for " + numberText(*pause_) + " s");
             }
         }

@@ -45,7 +45,9 @@ void readInto(std::vector<TourLine>& lines, const Path& file, int depth) {
         if (line.word == "include") {
             readInto(lines, file.parent_path() / argument, depth + 1);
         } else if (line.word == "repeat") {
-            repeats.emplace_back(lines.size(), toWhole(argument));
+            const int times = toWhole(argument);
+            if (times < 1) throw std::runtime_error(line.place + ": a repeat without a count");
+            repeats.emplace_back(lines.size(), times);
         } else if (line.word == "end") {
             if (repeats.empty()) throw std::runtime_error(line.place + ": an end without a repeat");
             auto [first, times] = repeats.back();

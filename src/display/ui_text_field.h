@@ -38,7 +38,7 @@ public:
     int letterSpacing() const { return letterSpacing_; }
     void letterSpacing(int value) { set(letterSpacing_, value); }
 
-    /// Shrinks the font until the words fit the box.
+    /// Shrinks the font until the words fit the box; what fits at no size is cut off.
     bool autoScale() const { return autoScale_; }
     void autoScale(bool value) { set(autoScale_, value); }
     /// Lets the box follow the words: its height, or both its sides. It wins over `autoScale`.

@@ -1,6 +1,7 @@
 #include "base/text.h"
 #include "display/bitmap_font.h"
-#include "display/stage.h"
+#include "display/stage_fixture.h"
+#include "display/text/glyph_pages.h"
 #include "display/text/markup.h"
 #include "display/ui_text_field.h"
 
@@ -65,8 +66,9 @@ TEST(TextField, TheShippedFontStandsInForWhatABitmapFontLacks) {
     removeBitmapFont("digits");
 }
 
-TEST(TextField, DrawsLettersRimAndMarkupInTheirColours) {
-    Stage::reset();
+using DrawnText = StageFixture;
+
+TEST_F(DrawnText, DrawsLettersRimAndMarkupInTheirColours) {
     const auto field = make<UITextField>(
         200, 80, "国<font color='#00ff00'>国</font>",
         TextFormat{.size = 60, .colour = 0xFF0000, .bold = true, .outline = 4, .outlineColour = 0x0000FF});
@@ -81,7 +83,39 @@ TEST(TextField, DrawsLettersRimAndMarkupInTheirColours) {
     EXPECT_TRUE(coloursIn(0).contains(red) && coloursIn(0).contains(blue) && !coloursIn(0).contains(green));
     EXPECT_TRUE(coloursIn(62).contains(green) && !coloursIn(62).contains(red));
     EXPECT_EQ(coloursIn(130).size(), 1u);
-    Stage::reset();
+}
+
+/// Letters of forty pixels, no two alike.
+Ref<UITextField> showFlood() {
+    std::u32string flood;
+    for (char32_t character = 0x4E00; character < 0x9E00; ++character) flood += character;
+    const auto field = make<UITextField>(200, 50, encodeUtf8(flood), TextFormat{.size = 40, .colour = 0xFFFFFF});
+    Stage::get().add(field);
+    return field;
+}
+
+bool hasInk(const Bitmap& part) { return std::set(part.pixels.begin(), part.pixels.end()).size() > 1; }
+
+TEST_F(DrawnText, OfAFloodOfWordsOnlyWhatIsInViewTakesTextures) {
+    const auto field = showFlood();
+    for (const auto grow : {UITextField::down, UITextField::both}) {
+        field->autoSize(grow);
+        for (const double share : {0.0, 0.5, 1.0}) {
+            field->place(share * (200 - field->width()), share * (50 - field->height()));
+            const int pagesBefore = GlyphPages::get().pagesBegun();
+            EXPECT_TRUE(hasInk(Stage::get().capture().cut(0, 0, 200, 50))) << share;
+            EXPECT_LE(GlyphPages::get().pagesBegun() - pagesBefore, 1) << share;
+        }
+    }
+}
+
+TEST_F(DrawnText, WordsThatFitAtNoSizeAreCutAtTheBox) {
+    const auto field = showFlood();
+    field->autoScale(true);
+    field->y(100);
+    const Bitmap screen = Stage::get().capture();
+    EXPECT_TRUE(hasInk(screen.cut(0, 100, 200, 50)));
+    EXPECT_FALSE(hasInk(screen.cut(0, 0, 200, 100)) || hasInk(screen.cut(0, 150, 200, 100)));
 }
 
 } // namespace

@@ -45,8 +45,11 @@ TEST(Tour, EndsWithAFailureUnlessEveryLineWentWell) {
         {"expect count 1", 1},
         {"dance", 1},
         {"tap", 1},
+        {"tap two words", 1},
+        {"pause $UNSET", 1},
     };
     for (const auto& [script, code] : cases) EXPECT_EQ(playOnSmallScreen(script), code) << script;
+    EXPECT_THROW(playOnSmallScreen("repeat $UNSET\nwait nobody\nend"), std::runtime_error);
 }
 
 } // namespace

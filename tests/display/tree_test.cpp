@@ -17,6 +17,18 @@ struct TreeTest : StageFixture {
     std::vector<std::string> heard;
 };
 
+TEST_F(TreeTest, AContainerWhoseConstructorThrowsLeavesItsChildrenWithoutAParent) {
+    struct Stillborn : Container {
+        explicit Stillborn(Ref<DisplayObject> child) {
+            add(child);
+            throw std::runtime_error("A part is missing.");
+        }
+    };
+    const auto child = make<Quad>(1, 1);
+    EXPECT_THROW(make<Stillborn>(child), std::runtime_error);
+    EXPECT_FALSE(child->parent());
+}
+
 TEST_F(TreeTest, AllDescendantsHearOfTheStageAfterTheTreeIsRightAndRaisingIsSilent) {
     const auto group = make<Container>();
     const auto leaf = make<Quad>(1, 1);

@@ -39,10 +39,7 @@ void GlyphPages::makeRoom(int width, int height) {
         y_ += std::exchange(rowHeight_, 0);
     }
     if (page_ && y_ + height <= SIDE) return;
-    if (++pages_ > MOST_PAGES) {
-        pictures_.clear();
-        pages_ = 1;
-    }
+    if (pages_++ % MOST_PAGES == 0) pictures_.clear();
     page_ = Texture::from({SIDE, SIDE, std::vector<uint32_t>(SIDE * SIDE)});
     x_ = y_ = rowHeight_ = 0;
 }

@@ -29,6 +29,8 @@ public:
     /// What these return is good until the next `add`.
     const GlyphPicture* find(const Key& key) const;
     const GlyphPicture& add(const Key& key, const Bitmap& pixels, Point corner);
+    /// Since the program's start.
+    int pagesBegun() const { return pages_; }
 
 private:
     void makeRoom(int width, int height);

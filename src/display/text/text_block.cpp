@@ -14,6 +14,8 @@ constexpr double SLACK = 0.2;
 constexpr double STAND_IN_RIM = 0.08;
 
 constexpr double SMALLEST_SIZE = 6, LARGEST_GLYPH_PIXELS = 160;
+// A longer text takes textures only for what is in or near the view: nobody bounds what a server sends.
+constexpr size_t MOST_GLYPHS_CUT_AT_ONCE = 500;
 
 double shareOf(Side side) { return side == Side::start ? 0 : side == Side::middle ? 0.5 : 1; }
 
@@ -41,7 +43,8 @@ void TextBlock::breakLines(const Box& box) {
         size_ = {std::ranges::max(lines_, {}, &Paragraph::Line::width).width,
                  double(lines_.size()) * (format_.size * LINE_HEIGHT + box.lineSpacing) - box.lineSpacing};
         const bool fits = size_.x <= box.size.x + 0.01 && size_.y - format_.size * SLACK <= box.size.y;
-        if (fits || !box.shrinks || format_.size <= SMALLEST_SIZE) return;
+        overflows_ = box.shrinks && !fits;
+        if (!overflows_ || format_.size <= SMALLEST_SIZE) return;
         format_.size *= 0.96;
         format_.outline *= 0.96;
     }
@@ -52,7 +55,7 @@ void TextBlock::placeLines(const Box& box) {
     size_ = {box.growsAcross ? std::ceil(size_.x) : box.size.x, box.growsDown ? std::ceil(size_.y) : box.size.y};
 
     pens_.resize(characters().size() + 1);
-    double y = (size_.y - textHeight) * shareOf(box.vAlign);
+    double y = overflows_ && lines_.size() > 1 ? 0 : (size_.y - textHeight) * shareOf(box.vAlign);
     for (const Paragraph::Line& line : lines_) {
         Point pen{(size_.x - line.width) * shareOf(format_.align), y + format_.size * BASELINE};
         lineRects_.push_back({pen.x, y, line.width, lineHeight});
@@ -83,27 +86,36 @@ size_t TextBlock::characterNear(Point point) const {
 void TextBlock::draw(Painter& painter) {
     const Matrix& matrix = painter.matrix();
     const double scale = std::hypot(matrix.a, matrix.b);
-    if (paragraph_.glyphs().empty() || !(scale > 0) || !(format_.size > 0)) return;
+    if (paragraph_.glyphs().empty() || !matrix.invertible() || !(scale > 0) || !(format_.size > 0)) return;
     const double pixelsPerUnit = painter.pixelsPerUnit() * steppedScale(scale / painter.pixelsPerUnit());
-    if (pixelsPerUnit != piecesPixelsPerUnit_) cutPieces(pixelsPerUnit);
 
     // Upright text stands on whole pixels, which keeps it sharp.
     Point nudge;
     if (matrix.b == 0 && matrix.c == 0 && matrix.d != 0)
         nudge = {(std::round(matrix.x) - matrix.x) / matrix.a, (std::round(matrix.y) - matrix.y) / matrix.d};
     painter.push(Matrix::moving(nudge.x, nudge.y));
+    if (overflows_) painter.clip({0, 0, size_.x, size_.y});
+
+    const Rect view = painter.inView();
+    if (pixelsPerUnit != piecesPixelsPerUnit_ || (piecesArea_ && !piecesArea_->holds(view))) {
+        const bool isLong = paragraph_.glyphs().size() > MOST_GLYPHS_CUT_AT_ONCE;
+        cutPieces(pixelsPerUnit, isLong ? std::optional(view.grown(view.width / 4, view.height / 4)) : std::nullopt);
+    }
     for (const Piece& piece : pieces_) painter.quad(piece.texture.get(), piece.corners, piece.colour);
     painter.pop();
 }
 
-void TextBlock::cutPieces(double pixelsPerUnit) {
+void TextBlock::cutPieces(double pixelsPerUnit, std::optional<Rect> area) {
     piecesPixelsPerUnit_ = pixelsPerUnit;
+    piecesArea_ = area;
+    const double reach = 2 * format_.size + format_.outline;
     pieces_.clear();
     std::vector<Piece> faces;
     size_t character = std::u32string::npos;
     Point pen;
     for (const Paragraph::Glyph& glyph : paragraph_.glyphs()) {
         if (std::exchange(character, glyph.character) != glyph.character) pen = pens_[character];
+        if (area && !area->grown(reach, reach).contains(pens_[character])) continue;
         const bool coloured = glyph.typeface && glyph.typeface->isColoured();
         if (glyph.typeface && !coloured && format_.outline > 0)
             pieces_.push_back(pieceOf(glyph, pen, format_.outline, format_.outlineColour));

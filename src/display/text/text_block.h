@@ -37,7 +37,7 @@ private:
 
     void breakLines(const Box& box);
     void placeLines(const Box& box);
-    void cutPieces(double pixelsPerUnit);
+    void cutPieces(double pixelsPerUnit, std::optional<Rect> area);
     Piece pieceOf(const Paragraph::Glyph& glyph, Point pen, double rim, uint32_t colour) const;
 
     Paragraph paragraph_;
@@ -48,6 +48,8 @@ private:
     std::vector<Point> pens_; ///< On the baseline, before each character and after the last.
     std::vector<Piece> pieces_;
     double piecesPixelsPerUnit_ = 0;
+    std::optional<Rect> piecesArea_; ///< Where the pieces show all there is; none for everywhere.
+    bool overflows_ = false;         ///< It may shrink, and fits at no size.
 };
 
 } // namespace zizod
