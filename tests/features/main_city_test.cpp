@@ -12,6 +12,7 @@
 #include "messages/opening.h"
 #include "practice/account.h"
 #include "shell/on.h"
+#include "shell/session.h"
 #include "ui/notice.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"
@@ -138,6 +139,36 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->gray());
 }
 
+/// The seconds after a level-up at which the flag is being saved, the picture shows, it flies, the padlock opens, and
+/// the building swells.
+struct Celebration : MainCity, testing::WithParamInterface<double> {
+    Celebration() {
+        arrive("newcomer");
+        server.gateway.command("delay 0.2 /newbie/clickOpenFunction");
+        console("give 6 500");
+        wait(GetParam());
+        EXPECT_TRUE(city()->locks->isShowLock());
+    }
+};
+INSTANTIATE_TEST_SUITE_P(AtEachStep, Celebration, testing::Values(0, 0.5, 1.8, 2.2, 2.7));
+
+TEST_P(Celebration, GoesOnWhenTheCityComesBack) {
+    Scenes::setCurrentVisible(false);
+    wait(3);
+    Scenes::setCurrentVisible(true);
+    wait(8);
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 2);
+    EXPECT_EQ(answerToTap("btn4"), NOT_OPEN);
+}
+
+TEST_P(Celebration, EndsWithItsSessionAndLeavesNothingBehind) {
+    const Ref<Town> town = city()->town;
+    Session::renew();
+    wait(3);
+    EXPECT_TRUE(town->disposed());
+    EXPECT_EQ(town->references(), 1);
+}
+
 TEST_F(MainCity, PowerGainedWhileHiddenIsCountedUpAtTheReturn) {
     arrive();
     const int before = me().capability;
@@ -168,6 +199,32 @@ TEST_F(MainCity, TheTournamentsButtonComesAndGoesWithItsTimes) {
     post("DATE_CHANGE_CHECK_TIME");
     wait(0.2);
     EXPECT_TRUE(search::first(EventNotices::TITLE_MATCH_NAME));
+}
+
+TEST_F(MainCity, AContestThatHasBegunWhileTheProgramSleptIsNoticed) {
+    server.gateway.command(R"(reply /contest/contestInfo ContestDto {"state": 0, "countDown": 60})");
+    arrive();
+    console(R"(reply /contest/contestInfo ContestDto {"state": 1, "countDown": 600})");
+    stage().stop();
+    step(100);
+    stage().start();
+    post("DATE_CHANGE_CHECK_TIME");
+    wait(0.2);
+    EXPECT_TRUE(search::first(EventNotices::CONTEST_NAME));
+}
+
+TEST_F(MainCity, AFullColumnOfNoticesCoversNoOtherButton) {
+    arrive();
+    push(R"(GeneralBroadcastNotify {"message": "The banner pushes the strip down."})");
+    wait(0.5);
+    ASSERT_EQ(city()->notices->count(), 4);
+    for (const int height : {lowestStage, 1280, highestStage}) {
+        resizeStage(height);
+        const Ref<DisplayObject> downwards[] = {city()->strip->zelt, city()->notices, city()->chatEntry,
+                                                city()->find("GM"), city()->role->bg};
+        for (size_t i = 1; i < std::size(downwards); ++i)
+            EXPECT_LE(downwards[i - 1]->bounds(city()).bottom(), downwards[i]->bounds(city()).y) << height << " " << i;
+    }
 }
 
 TEST_F(MainCity, OpeningEventsFillASecondRowAndLeaveWhenTheyAreOver) {

@@ -114,7 +114,10 @@ void EventNotices::showContestNotice() {
 
 void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh) {
     show(notice, open && seconds > 0);
+    // The timer runs on the frame clock, which stands still in the background: it may be overdue.
+    const bool overdue = seconds <= 0 && timer.active();
     timer.cancel();
+    if (overdue) refresh();
     if (seconds <= 0) return;
     timer = after(scope(), seconds, [this, notice, refresh] {
         show(notice, false); // Its time is over, whatever becomes of the request.

@@ -32,6 +32,8 @@ struct Celebrations {
 };
 
 void setGrey(Ref<DisplayObject> picture, bool grey) {
+    // An animation that is left alone stays off the clock while the city is hidden.
+    if (animationOf(picture) && grey == bool(picture->filter())) return;
     grey ? CommonUtil::disableControl(picture, -12, -100, -14) : CommonUtil::clearDisble(picture);
     if (IAnimation* animation = animationOf(picture)) grey ? animation->unschedule() : animation->schedule();
 }
@@ -41,6 +43,7 @@ void setPadlock(Container& holder, bool shown, Point at, double scale) {
     if (!shown) return holder.remove(former, true);
     if (former) return;
     const auto padlock = CommonUIs::createUI("Common.LockEffect");
+    if (!animationOf(padlock)) return;
     animationOf(padlock)->unschedule();
     padlock->name(FunctionLocks::LOCK_NAME);
     padlock->touchable(false);
@@ -135,6 +138,7 @@ void FunctionLocks::cover() {
     if (!shade) return;
     shade->width(Stage::get().width());
     shade->height(Stage::get().height());
+    if (const auto effect = at(1)) effect->place(shade->width() / 2, shade->height() / 2);
 }
 
 void FunctionLocks::openLockEffect() {
@@ -146,15 +150,16 @@ void FunctionLocks::openLockEffect() {
     const auto effect = as<CombineAnimation>(CommonUIs::createUI(UI1004::Main_LockEffect));
     movedBy<DisplayGroup>(*effect, "imageGroup")->select(int(opening_ - locks_.data()));
     movedBy<UI1004_L_Main_LockEffect_mc_openName>(*effect, "mc_openName")->lbl_name->text(gettext(lock.name));
-    effect->place(at(0)->width() / 2, at(0)->height() / 2);
     add(effect);
+    cover();
     tween(scope(), at(0), 0.15).fadeTo(SHADE);
     AnimationUtils::playAnimation(effect, false, [this, own = effect.get()] { flyIntoPadlock(own); });
 }
 
 void FunctionLocks::flyIntoPadlock(Ref<DisplayObject> effect) {
     const auto padlock = opening_->holder ? opening_->holder->find(LOCK_NAME) : nullptr;
-    const Ref<DisplayObject> goal = padlock ? padlock : Ref<DisplayObject>(town_->parts->lock_Pvp);
+    Ref<DisplayObject> goal = padlock;
+    if (!goal) goal = opening_->holder ? opening_->holder : Ref<Container>(town_->parts->lock_Pvp);
     const Point spot = fromStage(goal->toStage({20, 20}));
     tween(scope(), at(0), FLIGHT_SECONDS / 2).fadeTo(0);
     tween(scope(), effect, FLIGHT_SECONDS, Ease::easeOut).moveTo(spot.x, spot.y).scaleTo(0, 0).onEnd([this, padlock] {

@@ -19,11 +19,17 @@
 #include "shell/sound_static_final.h"
 #include "ui/spot_light.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace zizod {
 namespace {
 
 /// The adverts come once in a run of the program, whoever signs in.
 bool adShow = false;
+
+/// At the left edge the notices stack upwards. Four of them must end below the strip, also while its banner shows.
+constexpr double HIGHEST_FIRST_NOTICE = 560, LEFT_PITCH = 108;
 
 } // namespace
 
@@ -64,12 +70,10 @@ void MainCityScene::resize() {
     vignette_->removeAll(true);
     vignette_->add(make<SpotLight>(&Stage::get(), width / 4, 0, 0.4, 0));
     role->y(height - role->bg->bounds().bottom());
-    chatEntry->y(middle - std::trunc(chatEntry->height() / 2));
     functionPanel->place(width - functionPanel->corner().x - 10, height - functionPanel->corner().y - 20);
-    // On a low stage the column of notices must not reach into the strip, so the tab gives way.
-    const double lower = (Layers::screenHeight() - height) / 2;
-    chatEntry->y(chatEntry->y() + lower);
-    notices->y(middle - 155 + lower);
+    notices->y(std::max(middle - 155, HIGHEST_FIRST_NOTICE));
+    chatEntry->y(notices->y() + LEFT_PITCH);
+    view->GM->y(chatEntry->y() + LEFT_PITCH);
 }
 
 void MainCityScene::visible(bool on) {

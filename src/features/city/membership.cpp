@@ -34,6 +34,7 @@ ZeltVipPanel::ZeltVipPanel(DisplayObject& label, int rank, bool super, bool year
     touchable(false);
     place(label.x(), label.y() + std::floor((label.height() - height()) / 2));
     label.x(label.x() + width());
+    label.width(label.width() - width());
     label.parent()->add(this);
 }
 

@@ -17,7 +17,7 @@ struct ZeltData {
 /// A member's badge, which stands before the name.
 class ZeltVipPanel : public UI101_L_panel_ZeltVipPanel {
 public:
-    /// Puts the badge of any record with the membership fields where the label begins, and moves the label aside.
+    /// Puts the badge of any record with the membership fields where the label begins, which gives up that room.
     /// None for whoever is no member.
     template<class Player> static Ref<ZeltVipPanel> before(Ref<DisplayObject> label, const Player& player) {
         if (player.zelt_vip_level <= 0) return {};

@@ -1,5 +1,6 @@
 #include "features/city/role_panel.h"
 
+#include "base/text.h"
 #include "controls/tap.h"
 #include "features/activities/experience_data.h"
 #include "features/city/membership.h"
@@ -16,14 +17,15 @@ namespace zizod {
 RolePanel::RolePanel() {
     figure_->name("figure");
     figure_->scale(0.33);
-    figure_->place(design(395), design(184));
+    figure_->place(design(430), design(184));
     // A figure's box is far wider than the figure, and would cover the buildings beside it.
     figure_->touchable(false);
     addAt(figure_, indexOf(bg) + 1);
-    const auto muscle = CommonUIs::createUI("Common.PowerEffect");
-    muscle->place(design(18), design(20));
-    muscle->scale(0.85);
-    add(muscle);
+    if (const auto muscle = CommonUIs::createUI("Common.PowerEffect")) {
+        muscle->place(design(18), design(20));
+        muscle->scale(0.85);
+        add(muscle);
+    }
     if (const auto badge = ZeltVipPanel::before(lbl_name, *PlayerInfo::playerDto())) explainMembershipOnHover(badge);
 
     tap(this,
@@ -48,9 +50,9 @@ void RolePanel::fill() {
 
 void RolePanel::updateCapability(int change) {
     const int power = PlayerInfo::playerDto()->capability;
-    uncountedPower_ += change;
+    uncountedPower_ = toWhole(double(uncountedPower_) + change);
     const int gained = onStage() ? std::exchange(uncountedPower_, 0) : 0;
-    if (gained > 0) return CommonUtil::playAdd(power - gained, lbl_power, gained);
+    if (gained > 0) return CommonUtil::playAdd(toWhole(double(power) - gained), lbl_power, gained);
     CommonUtil::clearEffect(lbl_power);
     lbl_power->text(power);
 }

@@ -105,6 +105,7 @@ void Town::raiseBuildings() {
     for (const Building& building : buildings) raise(building);
 
     const auto circle = CommonUIs::createUI("common_nbEffect");
+    if (!circle) return;
     circle->name(INSTANCE_HAND_NAME);
     circle->touchable(false);
     circle->place(parts->btn5->width() / 2, parts->btn5->height() * 0.6);
