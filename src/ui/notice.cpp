@@ -18,9 +18,11 @@ void write(UITextField& label, const std::string& text, uint32_t colour) {
     TextFormat format = label.format();
     format.bold = true;
     format.colour = colour;
+    // Not a glow: that would draw the whole of a server's text into a texture, however long it is.
+    format.outline = 1;
+    format.outlineColour = 0x000000;
     label.format(format);
     label.autoScale(false);
-    label.textFilters({Filter::glow(0x000000, 1, 1, 5)});
     label.text(text);
 }
 
