@@ -96,8 +96,7 @@ def cardback(x, y, w, h):
 @drawn
 def fan(x, y, w, h):
     """Seven cards face down, spread in an arc."""
-    s = w / 1180  # the outer lights reach 90 beyond the 1000 that the arc is drawn for
-    x, y = x + 90 * s, y + 60 * s
+    s = w / 1000
     arc = [math.radians(a) for a in (-69, 69, -46, 46, -23, 23, 0)]
     glow = radial([(0.4, "#ffdc7a", 0.8), (1, "#ffb0e0", 0)], 0.5, 0.5, 0.5)
     # A gradient in a turned shape goes wrong in librsvg.
@@ -348,7 +347,6 @@ def painted(shapes, landscape, x, y, scale, shading):
 def isle(x, y, w, h):
     """A floating island, grass on top, for a building to stand on."""
     chance = random.Random(int(w) * 7 + int(h))
-    x, w = x + w * 0.025, w * 0.95  # room for the tufts and crags that stand out
     middle, ry = x + w / 2, min(h * 0.27, w * 0.17)
     top = y + ry
     rock = list(facets(rock_net(middle, top, w, h, ry, chance), chance))
