@@ -20,8 +20,9 @@ void Container::addAt(Ref<DisplayObject> child, int index) {
     if (!child) return;
     if (child->parent_ != this && !disposed()) {
         if (isInside(*child)) throw std::invalid_argument("An object can't be added to itself or to what it holds.");
-        // The listeners that hear it leave may do anything, also give it yet another parent.
-        while (child->parent_) child->removeFromParent();
+        child->removeFromParent();
+        // The listeners that hear it leave have the last word: they may give it a parent, or put this one into it.
+        if ((child->parent_ && child->parent_ != this) || isInside(*child)) return;
     }
     if (disposed() || child->disposed()) return;
 

@@ -31,14 +31,15 @@ void ParticleSystem::Particle::fly(double seconds, Point gravity) {
     age += seconds;
 }
 
-ParticleSystem::ParticleSystem(Ref<Xml> description, Ref<Texture> texture) : texture_(std::move(texture)) {
+ParticleSystem::ParticleSystem(Ref<Xml> description, Ref<Texture> texture, const std::string& name)
+    : texture_(std::move(texture)) {
     static unsigned made = 0; // Two systems of one kind must not move in step.
     random_.seed(++made * 2654435761U);
     touchable(false);
     try {
         if (description && texture_) settings_ = ParticleSettings::read(*description);
     } catch (const std::runtime_error& error) {
-        logLine(std::string("particles: ") + error.what());
+        logLine(name + ": " + error.what());
     }
 }
 

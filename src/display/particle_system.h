@@ -13,8 +13,8 @@ namespace zizod {
 /// never on the frame clock by itself: its owner advances it.
 class ParticleSystem : public DisplayObject {
 public:
-    /// Without a picture, or with a missing or faulty description (which is logged), it shows nothing.
-    ParticleSystem(Ref<Xml> description, Ref<Texture> texture);
+    /// Without a picture, or with a missing or faulty description (which is logged under `name`), it shows nothing.
+    ParticleSystem(Ref<Xml> description, Ref<Texture> texture, const std::string& name = "particles");
 
     /// Where new particles are born; those in the air stay behind.
     double emitterX() const { return emitter_.x; }

@@ -10,7 +10,7 @@ namespace zizod {
 
 Ref<RenderTexture> RenderTexture::create(double width, double height, double scale) {
     if (!(scale > 0)) scale = Stage::get().contentScale();
-    // What would be larger than any graphics card takes becomes coarser.
+    // What would be larger than a graphics card surely takes becomes coarser.
     scale = std::min(scale, Sheet::LARGEST_SIDE / std::max({width, height, 1.0}));
     const auto pixels = [scale](double units) {
         return units > 0 ? std::max(1.0, std::ceil(units * scale - 1e-6)) : 1;
@@ -24,11 +24,10 @@ Ref<RenderTexture> RenderTexture::create(double width, double height, double sca
 void RenderTexture::draw(const std::function<void(Painter&)>& pass) {
     Surface& target = surface();
     if (!target.own) target.own = std::make_unique<Sheet>(target.width, target.height);
-    const double scale = target.width / width();
     Renderer& renderer = Renderer::get();
     Stage::redraw();
     renderer.pass(*target.own, [&] {
-        Painter painter(&renderer, target.area(), Matrix::scaling(scale, scale), scale);
+        Painter painter(&renderer, target.area(), Matrix::scaling(scale_, scale_), scale_);
         pass(painter);
     });
 }

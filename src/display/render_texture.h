@@ -12,12 +12,15 @@ class RenderTexture : public Texture {
 public:
     /// A scale of -1 is the stage's.
     static Ref<RenderTexture> create(double width, double height, double scale = -1);
-    using Texture::Texture;
+    RenderTexture(std::shared_ptr<Surface> surface, double scale) : Texture(std::move(surface), scale), scale_(scale) {}
 
     /// Clears it and runs one pass, in the texture's units. It may be called inside a `render`.
     void draw(const std::function<void(Painter&)>& pass);
     /// What it holds now.
     Bitmap read() const;
+
+private:
+    double scale_;
 };
 
 } // namespace zizod

@@ -2,6 +2,8 @@
 
 #include "display/display_object.h"
 
+#include <cmath>
+
 namespace zizod {
 
 /// An object with a size of its own, which its scale doesn't touch.
@@ -19,7 +21,7 @@ protected:
 
 private:
     void resize(Point size) {
-        if (size == size_ || disposed()) return;
+        if (size == size_ || disposed() || !std::isfinite(size.x + size.y)) return;
         size_ = size;
         changed();
     }

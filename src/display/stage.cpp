@@ -11,6 +11,9 @@
 namespace zizod {
 namespace {
 
+// A software driver would keep several cores busy; it draws every second frame at most.
+constexpr Ms SOFTWARE_FRAME{30};
+
 Ref<Stage>& theStage() {
     static Ref<Stage> stage;
     return stage;
@@ -80,6 +83,8 @@ void Stage::drawFrame() {
     NativeWindow& window = NativeWindow::get();
     if (!window.onScreen() && !drawUnseen_) return;
     if (!front_->stale_ && !(stale_ && running_)) return;
+    if (window.onScreen() && Renderer::get().inSoftware() && Loop::get().now() < lastDrawn_ + SOFTWARE_FRAME) return;
+    lastDrawn_ = Loop::get().now();
     stale_ = front_->stale_ = false;
     drawInto(nullptr);
     window.present();

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "base/time.h"
 #include "display/container.h"
 #include "platform/bitmap.h"
 
@@ -72,6 +73,7 @@ private:
     Rect viewport_ = {0, 0, 720, 1280};
     Point size_ = {720, 1280};
     uint32_t colour_ = 0;
+    Ms lastDrawn_{};
     bool statistics_ = false, running_ = true, drawUnseen_ = false;
     int framesDrawn_ = 0, drawCalls_ = 0, framesAtLastReport_ = 0;
 };

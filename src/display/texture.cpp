@@ -9,12 +9,17 @@
 namespace zizod {
 
 Ref<Texture> Texture::from(Bitmap bitmap, double scale) {
-    auto surface = std::make_shared<Surface>();
-    surface->width = std::max(0, bitmap.width);
-    surface->height = std::max(0, bitmap.height);
-    surface->pixels = std::move(bitmap.pixels);
-    surface->pixels.resize(static_cast<size_t>(surface->width) * surface->height);
-    return make<Texture>(std::move(surface), scale > 0 ? scale : 1);
+    if (!(scale > 0)) scale = 1;
+    const int width = bitmap.width = std::max(0, bitmap.width), height = bitmap.height = std::max(0, bitmap.height);
+    bitmap.pixels.resize(static_cast<size_t>(width) * height);
+    if (const double side = std::max(width, height); side > Sheet::LARGEST_SIDE)
+        bitmap = bitmap.scaled(Sheet::LARGEST_SIDE / side);
+
+    const auto texture =
+        make<Texture>(std::make_shared<Surface>(Surface{bitmap.width, bitmap.height, std::move(bitmap.pixels)}), scale);
+    texture->width_ = width / scale;
+    texture->height_ = height / scale;
+    return texture;
 }
 
 Texture::Texture(std::shared_ptr<Surface> surface, double scale)

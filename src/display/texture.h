@@ -13,7 +13,7 @@ struct Surface;
 /// A picture that can be drawn, or a part of one. It reaches the graphics card only when it is first drawn.
 class Texture : public Counted {
 public:
-    /// `scale` is the number of pixels in a unit.
+    /// `scale` is the number of pixels in a unit. A picture larger than a graphics card surely takes becomes coarser.
     static Ref<Texture> from(Bitmap bitmap, double scale = 1);
     explicit Texture(std::shared_ptr<Surface> surface, double scale);
 

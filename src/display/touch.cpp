@@ -21,6 +21,7 @@ struct Spot {
 struct Finger {
     Weak<DisplayObject> target, holder;
     Spot spot;
+    bool ending = false; // Its last event is being delivered.
 };
 
 struct Fingers {
@@ -62,7 +63,8 @@ void hoverOver(const Ref<DisplayObject>& target, const Spot& spot) {
 
 void follow(Phase phase, int id, const Spot& spot, bool cancelled = false) {
     const auto finger = fingers().down.find(id);
-    if (finger == fingers().down.end()) return;
+    if (finger == fingers().down.end() || finger->second.ending) return;
+    finger->second.ending = phase == Phase::ended;
     Ref<DisplayObject> target = finger->second.target.lock();
     if (!target || !target->onStage()) finger->second.target = target = &Stage::get();
     tell(target, phase, id, spot, std::exchange(finger->second.spot, spot), cancelled);

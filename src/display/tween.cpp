@@ -147,8 +147,11 @@ void Tween::advanceTime(double seconds) {
     const double progress = over ? rounds_ : seconds_ > 0 ? std::max(0.0, time) / seconds_ : 1;
     const double round = std::max(0.0, std::ceil(progress) - 1);
     const bool backwards = back_ && std::fmod(round, 2) == 1;
-    show(target.get(), backwards ? 1 - (progress - round) : progress - round);
-    if (onStep_ && goesOn()) onStep_();
+    // An event of its own: a step that fails must not keep the tween from ending.
+    Loop::get().event([&] {
+        show(target.get(), backwards ? 1 - (progress - round) : progress - round);
+        if (onStep_ && goesOn()) onStep_();
+    });
     if (over && goesOn()) finish(std::max(0.0, time - rounds_ * seconds_));
 }
 

@@ -150,6 +150,7 @@ void NativeWindow::handle(const SDL_Event& event) {
 void NativeWindow::handleWindow(const SDL_Event& event) {
     if (headless_) return;
     switch (event.window.event) {
+    case SDL_WINDOWEVENT_DISPLAY_CHANGED: // Another screen may have another density.
     case SDL_WINDOWEVENT_SIZE_CHANGED: return measure();
     case SDL_WINDOWEVENT_LEAVE: return point({PointerInput::left});
     case SDL_WINDOWEVENT_FOCUS_LOST: mouseDown_ = false; return point({PointerInput::lost});

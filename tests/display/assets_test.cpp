@@ -114,11 +114,12 @@ TEST_F(AssetsTest, ParticlesStayBehindTheirEmitterAndRunOut) {
 }
 
 TEST_F(AssetsTest, FaultyParticlesShowNothing) {
-    const auto sparks = make<ParticleSystem>(readXml("<particles>\n<life value='0'/></particles>"), plainTexture(8, 8));
+    const auto sparks =
+        make<ParticleSystem>(readXml("<particles>\n<life value='0'/></particles>"), plainTexture(8, 8), "7.xml");
     sparks->start();
     sparks->advance(1);
     EXPECT_EQ(sparks->particleCount(), 0);
-    EXPECT_THAT(log, HasSubstr("line 2"));
+    EXPECT_THAT(log, HasSubstr("7.xml: line 2"));
 }
 
 TEST_F(AssetsTest, AFigureFollowsItsBonesAndTellsOfEachEnd) {

@@ -123,5 +123,12 @@ TEST_F(ClockTest, ACountdownCountsFromItsRecordAndLosesNothingInTheBackground) {
     EXPECT_EQ(heard, "end");
 }
 
+TEST_F(ClockTest, ATweenWhoseStepFailsStillEnds) {
+    Loop::get().onError = [&](auto) { heard += "error "; };
+    tween(scope, box, 0.1).onStep([] { throw std::runtime_error("broken"); }).onEnd(note("end"));
+    for (int frame = 0; frame < 3; ++frame) step(1);
+    EXPECT_EQ(heard, "error end");
+}
+
 } // namespace
 } // namespace zizod

@@ -1,3 +1,4 @@
+#include "display/gpu/texture_pages.h"
 #include "display/image.h"
 #include "display/quad.h"
 #include "display/render_texture.h"
@@ -72,6 +73,15 @@ TEST_F(DrawingTest, MorePicturesThanThePagesHoldAreAllDrawn) {
     }
     const Bitmap picture = stage().capture();
     for (int i = 0; i < 6; ++i) EXPECT_EQ(colourAt(picture, 10 * i + 15, 5), colours[i]) << i;
+}
+
+TEST_F(DrawingTest, ThePagesGiveBackWhatOneCrowdedScreenTook) {
+    TexturePages pages;
+    for (int overflow = 0; overflow < 3; ++overflow) pages.empty();
+    const int crowded = pages.sheet().layers;
+    for (int frame = 0; frame < 60; ++frame) pages.countFrame();
+    pages.empty();
+    EXPECT_LT(pages.sheet().layers, crowded);
 }
 
 TEST_F(DrawingTest, PartsMayBeTurnedAndPixelsUpdated) {
@@ -180,6 +190,33 @@ TEST_F(DrawingTest, OnlyChangesThatCanBeSeenAreDrawn) {
     box->x(1);
     step();
     EXPECT_EQ(stage().framesDrawn(), 2);
+}
+
+TEST_F(DrawingTest, AKeptPictureInsideAChangingOneStaysKeptAtAnyScale) {
+    struct Counting : Quad {
+        using Quad::Quad;
+        void render(Painter& painter) override { ++drawn, Quad::render(painter); }
+        int drawn = 0;
+    };
+    const auto group = show<Container>();
+    const auto inner = make<Counting>(33, 20);
+    group->add(inner);
+    for (const auto& object : {Ref<DisplayObject>(group), Ref<DisplayObject>(inner)})
+        object->filter(Filter::blur(1, 0));
+    for (int units = 101; units < 140; ++units) {
+        stage().fit({0, 0, 100, 100}, units, units);
+        stage().capture();
+        inner->drawn = 0;
+        inner->x(units % 7);
+        stage().capture();
+        EXPECT_EQ(inner->drawn, 0) << units;
+    }
+}
+
+TEST_F(DrawingTest, APictureLargerThanTheCardTakesIsDrawnCoarser) {
+    const auto image = show<Image>(plainTexture(40000, 2, RED));
+    image->width(100);
+    EXPECT_EQ(seen(99, 1), RED);
 }
 
 } // namespace

@@ -99,5 +99,13 @@ TEST_F(TouchTest, AKeyGoesOnUntilSomebodyHandlesIt) {
     EXPECT_THAT(heard, ElementsAre("A"));
 }
 
+TEST_F(TouchTest, AFingerEndsOnceAlsoWhenItsHandlerCancelsAllTouches) {
+    above->addEventListener(scope, "touch", [&](TouchEvent& touch) {
+        if (touch.phase == Phase::ended && !touch.cancelled) cancelTouches();
+    });
+    tapAt({10, 10});
+    EXPECT_THAT(heard, ElementsAre("above began", "above ended"));
+}
+
 } // namespace
 } // namespace zizod

@@ -64,6 +64,13 @@ TEST_F(TreeTest, AListenerMayTakeTheObjectAwayAgainOrDisposeIt) {
     EXPECT_EQ(group->count(), 1);
 }
 
+TEST_F(TreeTest, AListenerThatAlwaysPutsTheObjectBackHasTheLastWord) {
+    const auto clinging = show<Quad>(1, 1);
+    clinging->addEventListener(scope, "removedFromStage", [&] { stage().add(clinging); });
+    make<Container>()->add(clinging);
+    EXPECT_EQ(clinging->parent(), &stage());
+}
+
 TEST_F(TreeTest, ADisposedObjectKeepsItsValuesAndTakesNoOthers) {
     const auto group = show<Container>();
     group->add(make<Quad>(5, 5));

@@ -11,17 +11,22 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace zizod::bench {
 namespace {
 
-constexpr int SPRITES = 20000, FRAMES = 10, WIDTH = 720, HEIGHT = 1280;
+constexpr int SPRITES = 20000, FRAMES = 10, ROUNDS = 15, WIDTH = 720, HEIGHT = 1280;
 
 Bitmap halfClear(int side) { return {side, side, std::vector(static_cast<size_t>(side) * side, 0x80804020)}; }
 
 Point placeOf(int sprite, int frame) {
     return {(sprite * 37 + frame * 3) % (WIDTH - 4) + 0.5, (sprite * 101 + frame) % (HEIGHT - 4) + 0.5};
+}
+
+auto coloured(const Bitmap& picture) {
+    return std::ranges::count_if(picture.pixels, [](uint32_t pixel) { return (pixel & 0xFFFFFF) != 0; });
 }
 
 Stage& freshStage() {
@@ -49,16 +54,27 @@ public:
     }
 
     void draw(int frame) const {
+        paint(frame);
+        SDL_RenderPresent(renderer_.get());
+    }
+
+    Bitmap picture(int frame) const {
+        paint(frame);
+        Bitmap picture = {WIDTH, HEIGHT, std::vector<uint32_t>(WIDTH * HEIGHT)};
+        SDL_RenderReadPixels(renderer_.get(), nullptr, SDL_PIXELFORMAT_RGBA32, picture.pixels.data(), WIDTH * 4);
+        return picture;
+    }
+
+private:
+    void paint(int frame) const {
         SDL_RenderClear(renderer_.get());
         for (int i = 0; i < SPRITES; ++i) {
             const Point at = placeOf(i, frame);
             const SDL_FRect place = {float(at.x), float(at.y), 4, 4};
             SDL_RenderCopyF(renderer_.get(), texture_, nullptr, &place);
         }
-        SDL_RenderPresent(renderer_.get());
     }
 
-private:
     Owned<SDL_Window, SDL_DestroyWindow> window_;
     Owned<SDL_Renderer, SDL_DestroyRenderer> renderer_;
     SDL_Texture* texture_;
@@ -86,8 +102,11 @@ void movingSprites() {
         }
         Loop::get().step(1.0 / 60);
     };
-    atMost("20,000 moving sprites, against SDL's renderer",
-           ratio(frames(ours), frames([&](int frame) { plain.draw(frame); }), Time::processor, 15), 1);
+    const double cost = ratio(frames(ours), frames([&](int frame) { plain.draw(frame); }), Time::processor, ROUNDS);
+    if (stage.framesDrawn() != ROUNDS * FRAMES) throw std::runtime_error("Frames of the sprites were left out.");
+    if (coloured(stage.capture()) != coloured(plain.picture(FRAMES - 1)))
+        throw std::runtime_error("The two renderers don't draw the same sprites.");
+    atMost("20,000 moving sprites, against SDL's renderer", cost, 1);
 }
 
 void mixedScreen() {

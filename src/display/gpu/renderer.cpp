@@ -63,6 +63,8 @@ Renderer::Renderer()
     glGenFramebuffers(1, &framebuffer_);
     glEnable(GL_BLEND);
     glDisable(GL_DITHER);
+    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    inSoftware_ = driver.starts_with("llvmpipe") || driver.starts_with("softpipe");
 }
 
 void Renderer::frame(const Sheet* sheet, uint32_t colour, const std::function<void()>& paint) {

@@ -36,6 +36,8 @@ public:
     /// Draws what `paint` adds with another shader, whose uniforms it may set first.
     void shade(const Shader& shader, const std::function<void()>& paint);
 
+    /// True where the processor does the work of a graphics card.
+    bool inSoftware() const { return inSoftware_; }
     Bitmap read(const Sheet& sheet);
     /// Since the start.
     int drawCalls() const { return drawCalls_; }
@@ -60,6 +62,7 @@ private:
     unsigned framebuffer_ = 0;
     Target target_;
     int drawCalls_ = 0;
+    bool inSoftware_ = false;
 
     // The batch, and what its quads have in common.
     std::vector<GpuQuad> quads_;

@@ -51,7 +51,8 @@ TexturePages::Shelf* TexturePages::shelfFor(int width, int height) {
 
 void TexturePages::empty() {
     const int limit = std::exchange(framesSinceEmptied_, 0) < FRAMES_OF_A_SCREEN ? MOST_LAYERS : USUAL_LAYERS;
-    if (sheet_->layers < limit) sheet_ = std::make_unique<Sheet>(SIDE, SIDE, sheet_->layers * 2);
+    const int layers = std::min(sheet_->layers * 2, limit);
+    if (layers != sheet_->layers) sheet_ = std::make_unique<Sheet>(SIDE, SIDE, layers);
     shelves_.clear();
     ++generation_;
 }

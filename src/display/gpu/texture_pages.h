@@ -14,7 +14,7 @@ public:
     bool holds(const Surface& surface) const { return surface.generation == generation_; }
     /// Finds it a place; false when there is no room left.
     bool place(Surface& surface);
-    /// Drops all pictures, and grows when the room was too small for what a screen shows.
+    /// Drops all pictures. It grows beyond its usual size only for as long as one screen needs more.
     void empty();
     void countFrame() { ++framesSinceEmptied_; }
     const Sheet& sheet() const { return *sheet_; }

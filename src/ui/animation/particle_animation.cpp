@@ -2,8 +2,9 @@
 
 namespace zizod {
 
-ParticleAnimation::ParticleAnimation(Ref<Xml> description, Ref<Texture> texture, int frameCount, double fps)
-    : ParticleSystem(std::move(description), std::move(texture)), IAnimation(*this, frameCount, fps, true) {}
+ParticleAnimation::ParticleAnimation(Ref<Xml> description, Ref<Texture> texture, int frameCount, double fps,
+                                     const std::string& name)
+    : ParticleSystem(std::move(description), std::move(texture), name), IAnimation(*this, frameCount, fps, true) {}
 
 void ParticleAnimation::play() {
     IAnimation::play();

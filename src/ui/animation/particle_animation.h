@@ -8,7 +8,8 @@ namespace zizod {
 /// A particle system on the clock of the layout animations. Without its description or texture it shows nothing.
 class ParticleAnimation : public ParticleSystem, public IAnimation {
 public:
-    ParticleAnimation(Ref<Xml> description, Ref<Texture> texture, int frameCount, double fps);
+    ParticleAnimation(Ref<Xml> description, Ref<Texture> texture, int frameCount, double fps,
+                      const std::string& name = "particles");
 
     void play() override;
     void pause() override;

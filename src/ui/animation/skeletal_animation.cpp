@@ -26,7 +26,7 @@ Ref<SkeletonData> dataOf(const std::string& id) {
         return found->second;
     if (!SkeletalAnimation::canInit(id)) return {};
     const Ref<SkeletonData> data =
-        SkeletonData::read(*Assets::getObject(id), *Assets::getTextureAtlas(id), Layers::scaleFactor(), id);
+        SkeletonData::read(*Assets::getObject(id), *Assets::getTextureAtlas(id), Layers::scaleFactor(), id + ".json");
     followEvictions();
     if (data) cacheQueue.emplace_back(id, data);
     while (int(cacheQueue.size()) > std::max(SkeletalAnimation::maxCacheCount, 0)) cacheQueue.pop_front();

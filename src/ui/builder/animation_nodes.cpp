@@ -110,7 +110,7 @@ Ref<DisplayObject> NodeBuilder::createEffect(const Node& node) {
 Ref<DisplayObject> NodeBuilder::createParticle(const Node& node) {
     const std::string& id = node.text("particleId");
     return start(*make<ParticleAnimation>(parser_.findParticles(id), texture(id), IAnimation::UNLIMITED_FRAMES,
-                                          Stage::get().frameRate()),
+                                          Stage::get().frameRate(), id + ".xml"),
                  node);
 }
 
