@@ -65,16 +65,18 @@ void countUp(const Ref<UITextField>& field, int add, double time, std::function<
 void pressDown(DisplayObject& object, Point shift) {
     if (object.hasEventListener(releaseEvent)) return;
     const Point place = {object.x(), object.y()}, scale = {object.scaleX(), object.scaleY()};
+    const Point pressed = {place.x + shift.x, place.y + shift.y};
     const Task leaving = object.addEventListener(object.scope(), "removedFromStage",
                                                  [&object] { object.dispatchEventWith(releaseEvent); });
-    object.addEventListener(object.scope(), releaseEvent, [&object, place, scale, leaving] {
+    object.addEventListener(object.scope(), releaseEvent, [&object, place, pressed, scale, leaving] {
         leaving.cancel();
         object.removeEventListeners(releaseEvent);
-        object.place(place.x, place.y);
+        // Its row may have been laid out anew meanwhile.
+        if (Point{object.x(), object.y()} == pressed) object.place(place.x, place.y);
         object.scaleX(scale.x);
         object.scaleY(scale.y);
     });
-    object.place(place.x + shift.x, place.y + shift.y);
+    object.place(pressed.x, pressed.y);
     object.scaleX(scale.x + pressGrowth);
     object.scaleY(scale.y + pressGrowth);
 }

@@ -243,8 +243,12 @@ TEST_F(MainCity, OpeningEventsFillASecondRowAndLeaveWhenTheyAreOver) {
     EXPECT_EQ(buttons->find("1")->y(), city()->strip->activityBtn->y());
     EXPECT_GT(place.y, buttons->find("1")->y());
 
+    // The next button moves up also while a finger rests on it.
+    const Point next = centreOf(buttons->find("3"));
     tapOn(buttons->find("2"));
+    sendTouch(Phase::began, next);
     wait(0.2);
+    sendTouch(Phase::ended, next);
     EXPECT_FALSE(buttons->find("2"));
     EXPECT_EQ(Point(buttons->find("3")->x(), buttons->find("3")->y()), place);
 }

@@ -1,18 +1,17 @@
 #include "features/city/membership.h"
 
 #include "controls/callout.h"
-#include "controls/display_group.h"
 #include "display/touch.h"
 #include "display/ui_text_field.h"
 #include "shell/gettext.h"
 #include "shell/params.h"
 #include "shell/player_info.h"
+#include "views/ui101.h"
 
 namespace zizod {
 namespace {
 
 constexpr auto DOVREL_LOGIN_SDKID = "10";
-constexpr int RANKS = 18;
 
 Ref<Callout> showZeltVipTips(Ref<DisplayObject> origin) {
     const auto tip = make<UI101_L_tips_ZeltVipTips>();
@@ -27,16 +26,6 @@ Ref<Callout> showZeltVipTips(Ref<DisplayObject> origin) {
 bool ZeltData::isPlatform() { return Params::setting("coop", "loginSdkId") == DOVREL_LOGIN_SDKID; }
 
 bool ZeltData::hasTips() { return PlayerInfo::tipsDict(LabelDto::LabelEnum_Dovrel); }
-
-ZeltVipPanel::ZeltVipPanel(DisplayObject& label, int rank, bool super, bool yearly) {
-    level->select(std::min(rank, RANKS) + (super ? RANKS : 0));
-    if (!yearly) isYear->removeFromParent();
-    touchable(false);
-    place(label.x(), label.y() + std::floor((label.height() - height()) / 2));
-    label.x(label.x() + width());
-    label.width(label.width() - width());
-    label.parent()->add(this);
-}
 
 void explainMembershipOnHover(Ref<DisplayObject> object) {
     object->touchable(true);

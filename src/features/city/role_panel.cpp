@@ -11,6 +11,7 @@
 #include "shell/player_info.h"
 #include "ui/common_uis.h"
 #include "ui/common_util.h"
+#include "ui/icons/zelt_vip_panel.h"
 
 namespace zizod {
 
@@ -26,7 +27,7 @@ RolePanel::RolePanel() {
         muscle->scale(0.85);
         add(muscle);
     }
-    if (const auto badge = ZeltVipPanel::before(lbl_name, *PlayerInfo::playerDto())) explainMembershipOnHover(badge);
+    if (const auto badge = ZeltVipPanel::getSelf(lbl_name, PlayerInfo::playerDto())) explainMembershipOnHover(badge);
 
     tap(this,
         [this] { ExperienceData::requestExperience(Callback<>(scope(), [] { openFeature(Feature::playerInfo); })); });
