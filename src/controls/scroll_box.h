@@ -114,7 +114,7 @@ private:
     std::optional<Drag> drag_;
     std::optional<Journey> journey_;
     std::function<Point()> jump_;
-    Task stageWatch_;
+    Scope watching_; // For as long as a finger is down.
     Point extent_, arrangedFor_, reported_;
     bool contentStale_ = true, arranging_ = false;
     bool byHand_ = true, paged_ = false, scrollingNow_ = false, startReported_ = false;

@@ -23,7 +23,6 @@ void ScrollBox::draggable(bool on) {
 }
 
 void ScrollBox::touched(TouchEvent& touch) {
-    // The newest finger takes over, so that one whose end a row has kept to itself can't jam the box.
     if (touch.phase == Phase::began) return fingerDown(touch);
     if (!drag_ || drag_->finger != touch.id) return;
     if (touch.phase == Phase::moved) return fingerMoved(touch);
@@ -38,8 +37,12 @@ void ScrollBox::fingerDown(TouchEvent& touch) {
     const Point at = fromStage(touch.at);
     drag_ = Drag{.finger = touch.id, .last = at, .lastMove = Loop::get().now(), .measuredFrom = at, .page = page()};
     // The row under the finger may scroll out of sight and leave the stage, which then gets the rest of the touch.
-    stageWatch_ = Stage::get().addEventListener(scope(), "touch", [this](TouchEvent& rest) {
+    Stage::get().addEventListener(watching_, "touch", [this](TouchEvent& rest) {
         if (rest.target == rest.currentTarget && rest.phase != Phase::began) touched(rest);
+    });
+    // A row may keep the end of its touch from the list, so as not to be tapped.
+    touch.object()->addEventListener(watching_, "touch", [this](TouchEvent& rest) {
+        if (rest.phase == Phase::ended) touched(rest);
     });
     if (inMotion() && touch.claim(this)) beginDrag();
 }
@@ -76,7 +79,7 @@ void ScrollBox::fingerMoved(TouchEvent& touch) {
 }
 
 void ScrollBox::fingerUp() {
-    stageWatch_.cancel();
+    watching_.renew();
     const auto over = std::exchange(drag_, std::nullopt);
     if (!over || !over->begun) return;
     invalidate();
@@ -135,7 +138,7 @@ void ScrollBox::scrollTo(std::function<Point()> place, double seconds) {
 }
 
 void ScrollBox::stopScrolling() {
-    stageWatch_.cancel();
+    watching_.renew();
     drag_.reset();
     scrollToPosition(axisX_.position, axisY_.position);
 }

@@ -73,7 +73,17 @@ TEST_F(Scrolling, AClaimedFingerDoesNotScroll) {
     EXPECT_EQ(box->position().y, 0);
 }
 
-TEST_F(Scrolling, AFingerWhoseEndWasNeverHeardDoesNotJamIt) {
+TEST_F(Scrolling, ADragEndsAlsoWhenItsRowKeepsTheEndToItself) {
+    box->content().addEventListener(scope, "touch", [](TouchEvent& touch) {
+        if (touch.phase == Phase::ended) touch.stopPropagation();
+    });
+    dragBy({100, 100}, {0, 200});
+    pass(1);
+    EXPECT_EQ(box->position().y, 0);
+    EXPECT_FALSE(box->isScrolling());
+}
+
+TEST_F(Scrolling, TheNewestFingerTakesOver) {
     sendTouch(Phase::began, {100, 100}, 7);
     dragBy({100, 300}, {0, -200});
     EXPECT_NEAR(box->position().y, 200, 1e-6);

@@ -63,11 +63,10 @@ void ScreenFixture::resizeStage(int height) {
 }
 
 void ScreenFixture::tapOn(const char* path) {
-    const auto object = search::first(path);
-    ASSERT_TRUE(object) << path << " isn't on display";
-    const auto spot = search::spotOn(object);
-    ASSERT_TRUE(spot) << path << " is covered";
-    tapAt(*spot);
+    const auto objects = search::all(path);
+    for (const auto& object : objects)
+        if (const auto spot = search::spotOn(object)) return tapAt(*spot);
+    FAIL() << path << (objects.empty() ? " isn't on display" : " is covered");
 }
 
 } // namespace zizod

@@ -30,7 +30,7 @@ public:
     static void resizeStage(int height);
 
     using StageFixture::tapOn;
-    /// Taps what `search::first` finds for the path; fails the test when that is missing or covered.
+    /// Taps the first object on the path that a finger reaches, as a tour does; fails the test when there is none.
     static void tapOn(const char* path);
 
 private:
