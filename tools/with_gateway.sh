@@ -11,7 +11,7 @@ start_gateway() {
     "$build/gateway" --port 0 --web-port 0 --state "${state:-$run/accounts}" "${@:3}" \
         0<>"$CONSOLE" >"$run/gateway.log" 2>&1 &
     gateway=$!
-    trap 'kill $gateway 2>/dev/null; wait $gateway 2>/dev/null || true; rm -rf "$run"' EXIT
+    trap '{ kill $gateway && wait $gateway; } 2>/dev/null || true; rm -rf "$run"' EXIT
 
     until site=$(sed -n 's/^web: //p' "$run/gateway.log") && [ -n "$site" ]; do
         if ! kill -0 $gateway 2>/dev/null; then

@@ -21,6 +21,7 @@ Ref<Xml> readConfiguration() {
 
 void start(const std::optional<DirectSignIn>& direct) {
     Params::setup({.xmlConfig = readConfiguration(), .page = App::get().parameters(), .nocache = true});
+    CoopSdkProxy::instance(); // An unknown kit ends the start here, not later in an empty window.
     Main::restartLauncher = Upgrade::reCreate;
     Upgrade::prepare([](Ref<Container> root) { Main::main(root, Params::params()); });
     direct ? signInDirectly(*direct) : Upgrade::reCreate();

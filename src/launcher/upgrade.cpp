@@ -69,16 +69,15 @@ void Upgrade::reCreate() {
 }
 
 void Upgrade::start() {
-    const bool logoFirst = Params::isAndroid() && !storeComesFirst();
     App::get().keepAwake(true);
     if (Params::isIOS()) IosNotification::instance().subscribe();
     SoundManager::PlayBackGroundMusic("downtownbgMusic");
-    Gettext::init("zizod.mo", Callback<>(scope(), [this, logoFirst] {
-                      loadLauncherLayout(scope(), [this, logoFirst] {
-                          Ornament::show();
-                          logoFirst ? showLogo([this] { startKit(); }) : startKit();
-                      });
-                  }));
+    const Callback<> ready(scope(), [this] {
+        Ornament::show();
+        Params::isAndroid() && !storeComesFirst() ? showLogo([this] { startKit(); }) : startKit();
+    });
+    // The pages come first: without them nothing can be told on the screen, so their error must reach the caller.
+    loadLauncherLayout(scope(), [ready] { Gettext::init("zizod.mo", ready); });
 }
 
 void Upgrade::showLogo(std::function<void()> next) {

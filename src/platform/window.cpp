@@ -1,7 +1,10 @@
 #include "platform/window.h"
 
+#include "platform/bitmap.h"
+#include "platform/files.h"
 #include "platform/keyboard.h"
 #include "platform/loop.h"
+#include "platform/owned.h"
 
 #include <SDL.h>
 
@@ -39,6 +42,17 @@ double shrinkToScreen(int width, int height) {
     SDL_Rect screen;
     if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return 1;
     return std::min({1.0, 0.92 * screen.w / width, 0.92 * screen.h / height});
+}
+
+/// A missing or broken picture leaves the system's own icon.
+void showIcon(SDL_Window* window) try {
+    const Path file = files::at(files::application, "res/sharest/icon.png");
+    Bitmap icon = readPicture(files::read(file).value_or(""), file);
+    const Owned<SDL_Surface, SDL_FreeSurface> surface(SDL_CreateRGBSurfaceWithFormatFrom(
+        icon.pixels.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_RGBA32));
+    SDL_SetWindowIcon(window, surface.get());
+} catch (const std::runtime_error& error) {
+    logLine(error.what());
 }
 
 int keyOf(SDL_Keycode code) {
@@ -86,7 +100,10 @@ void NativeWindow::open(const WindowOptions& options) {
     context_ = SDL_GL_CreateContext(window);
     if (!context_) fail("Can't start OpenGL ES 3");
     window_ = window;
-    if (!headless_) SDL_GL_SetSwapInterval(1);
+    if (!headless_) {
+        SDL_GL_SetSwapInterval(1);
+        showIcon(window);
+    }
     SDL_StopTextInput();
     measure();
     Loop::get().each(polling_, Loop::Turn::input, [this](double) { poll(); });

@@ -23,6 +23,7 @@ LoginPage::LoginPage(const std::string& loginChannel) {
 void LoginPage::setSomeVisible(bool visible) {
     selectServerLabel->visible(visible);
     gameLoginBtn->visible(visible);
+    buttonGlow->visible(visible);
 }
 
 void LoginPage::showServer(const std::string& name) { showField(name, gettext("点击选服"), true); }
