@@ -130,7 +130,7 @@ std::string identifier(std::string name) {
               ' ');
     std::ranges::replace_if(
         name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
-    if (name.empty() || std::isdigit(name.front())) name.insert(0, "_");
+    if (name.empty() || std::isdigit(name.front())) name.insert(name.begin(), '_');
     return std::ranges::count(taken, name) ? name + "_" : name;
 }
 

@@ -61,7 +61,7 @@ void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {
     const auto player = find(push.friendId);
     if (!player) return;
     // The field holds the milliseconds since the friend was last seen, and "0" for one who is online.
-    player->lastLoginTime = push.friendStatus == FriendStatusNotify::FriendStatus_Logon ? "0" : "1";
+    player->lastLoginTime = std::to_string(push.friendStatus == FriendStatusNotify::FriendStatus_Logon ? 0 : 1);
     post(FriendEvent(FriendEvent::MY_FRIEND_CHANGE_ON_LINE, player));
 }
 
