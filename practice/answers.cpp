@@ -4,6 +4,12 @@
 #include "connector/request_list.h"
 
 namespace zizod::practice {
+namespace {
+
+/// Texts end up in the account's file, which must stay small enough to be read again.
+constexpr size_t LONGEST_TEXT = 64 << 10;
+
+} // namespace
 
 Answers::Answers() {
     for (const RequestKind& kind : requestKinds()) replyTypes_[kind.path] = kind.reply;
@@ -25,6 +31,11 @@ Ref<GeneralResponse> Answers::answer(Visit& visit, const GeneralRequest& request
         logLine(request.action + " failed: " + error.what());
         return errorResponse(Errors::PARAM_IS_NULL_OR_ERROR, "服务器异常");
     }
+}
+
+std::string Answers::textArgument(const Value& value) {
+    if (value.text().size() > LONGEST_TEXT) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
+    return value.text();
 }
 
 Ref<GeneralResponse> Answers::unhandled(Visit& visit, const GeneralRequest& request) const {

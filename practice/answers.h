@@ -24,13 +24,15 @@ public:
     Ref<GeneralResponse> answer(Visit& visit, const GeneralRequest& request) const;
 
 private:
+    static std::string textArgument(const Value& value);
+
     template<class T> static auto argument(const Value& value) {
         if constexpr (std::is_same_v<T, int32_t>)
             return value.whole();
         else if constexpr (std::is_same_v<T, bool>)
             return value.flag();
         else if constexpr (std::is_same_v<T, std::string>)
-            return value.text();
+            return textArgument(value);
         else
             return value;
     }

@@ -19,9 +19,9 @@ std::optional<std::string> LineInput::next() {
         if (::poll(&waiting, 1, 0) <= 0) return {};
         char room[4096];
         const ssize_t size = ::read(STDIN_FILENO, room, sizeof room);
-        ended_ = size <= 0;
+        ended_ = size <= 0 && buffered_.empty();
         if (ended_) return {};
-        buffered_.append(room, size);
+        buffered_ += size > 0 ? std::string_view(room, size) : "\n"; // The last line may lack its end.
     }
 }
 

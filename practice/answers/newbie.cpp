@@ -19,7 +19,8 @@ Ref<OpenFunctionStateDto> markShown(Visit& visit, int index) {
     return unlocksShown(visit);
 }
 
-void saveStep(Visit& visit, const std::string& group) {
+void saveStep(Visit& visit, const std::string& step) {
+    const std::string group = std::to_string(toWhole(step));
     auto finished = split(visit.player().newbieStep, ';');
     if (!std::ranges::count(finished, group)) finished.push_back(group);
     visit.player().newbieStep = join(finished, ";");

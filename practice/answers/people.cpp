@@ -24,6 +24,19 @@ Ref<FriendPlayerDto> friendInfo(Visit& visit, const std::string& playerId) {
     return full;
 }
 
+Ref<GeneralResponse> answerFriendRequest(Visit& visit, const std::string& playerId, int accept) {
+    auto& waiting = visit.kept<ListDto>("/sns/inviteList").items;
+    const auto found =
+        std::ranges::find(waiting, playerId, [](const Value& one) { return as<InviteDto>(one)->inviterId; });
+    if (found == waiting.end()) throw Refusal(Errors::FRIENDID_NOT_EXIST, "好友申请不存在");
+    const auto request = as<InviteDto>(*found);
+    waiting.erase(found);
+    if (!accept) return make<SuccessResponse>();
+    const auto added = visit.world.record<FriendPlayerDto>(Value::map({{"id", playerId}}));
+    visit.kept<SnsDto>("/sns/snsDto").friends.push_back(added);
+    return request;
+}
+
 Ref<SociatyDto> ownGuild(Visit& visit) {
     if (visit.player().sociatyId.empty()) throw Refusal(Errors::SOCIATY_IS_NULL, "尚未加入英灵殿");
     return &visit.kept<SociatyDto>("/sociaty/sociatyInfo");
@@ -42,6 +55,7 @@ void answerPeople(Answers& answers) {
                [](Visit& visit, int /*type*/, const std::string& id, int /*team*/) { return cardOf(visit, id); });
     answers.on(PvpQualifyingAction::accpetInviteDto, duelInvitations);
     answers.on(SnsAction::friendInfo, friendInfo);
+    answers.on(SnsAction::replyInviteFriend, answerFriendRequest);
     answers.on(SociatyAction::sociatyInfo, ownGuild);
 }
 

@@ -31,11 +31,19 @@ Ref<OccultStoreDto> oneStore(Visit& visit, int group) {
     throw Refusal(Errors::OCCULT_STORE_NOT_OPEN, "商店未开放");
 }
 
+/// Draws have no rules yet, but the two kinds have replies of different classes.
+Ref<GeneralResponse> draw(Visit&, int type) {
+    constexpr int TUTORIAL = -1;
+    if (type == TUTORIAL) return make<BuyPetForNewbieDto>();
+    return make<BuyPetDto>();
+}
+
 } // namespace
 
 void answerStore(Answers& answers) {
     answers.on(StoreAction::buyStrength, buyStrength);
     answers.on(StoreAction::buyCapacity, buyCapacity);
+    answers.on(StoreAction::buyPet, draw);
     answers.on(StoreAction::singleOccultStoreDto, oneStore);
 }
 

@@ -7,7 +7,6 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 def load(path): return json.load(open(path, encoding='utf-8'))
 def world(name): return load(f'{HERE}/{name}.json')
 def catalogue(what): return map(json.loads, subprocess.check_output([sys.argv[1], what]).splitlines())
-RECORDS = {r['name']: r for r in catalogue('records')}
 REQUESTS = {r['path']: r for r in catalogue('requests')}
 FILES = 'shops draws quests achievements signin activities mails notices people guilds chat arenas instances help tutorial'.split()
 LIFE = {f: world(f) for f in FILES}
@@ -16,10 +15,7 @@ SHOPS, DRAWS, QUESTS, ACHIEVEMENTS, SIGNIN, ACTIVITIES, MAILS, NOTICES, PEOPLE, 
 wrong = []
 def check(right, *what): right or wrong.append(' '.join(map(str, what)))
 
-# ---- every request exists, and its reply is the right record
-def is_a(name, wanted):
-    while name and name != wanted: name = RECORDS.get(name, {}).get('base')
-    return name == wanted
+# ---- every request exists; the gateway's tests see to the class of its reply
 for file, data in LIFE.items():
     for path, reply in data.items():
         if path[0] != '/': continue
@@ -27,8 +23,6 @@ for file, data in LIFE.items():
         if not q: wrong.append(f'{file}: no request {path}'); continue
         keyed = isinstance(reply, dict) and '@record' not in reply
         check(not keyed or q['params'], path, 'takes nothing to choose by')
-        for r in reply.values() if keyed else [reply]:
-            check(q['reply'] == 'ListDto' if isinstance(r, list) else is_a(r['@record'], q['reply']), path, 'answers', q['reply'])
 
 # ---- rewards are never empty, nothing is given noughtfold
 def walk(v, where):

@@ -60,6 +60,11 @@ private:
     std::string key_;
 };
 
+void writeText(rapidjson::Writer<rapidjson::StringBuffer>& writer, std::string_view text) {
+    const std::string wellFormed = encodeUtf8(decodeUtf8(text));
+    writer.String(wellFormed.data(), wellFormed.size());
+}
+
 void write(rapidjson::Writer<rapidjson::StringBuffer>& writer, const Value& value, size_t depth) {
     if (depth > DEEPEST) throw std::runtime_error("A value is nested too deeply for JSON.");
     if (value.isList()) {
@@ -69,12 +74,12 @@ void write(rapidjson::Writer<rapidjson::StringBuffer>& writer, const Value& valu
     } else if (value.isMap()) {
         writer.StartObject();
         for (const auto& [name, member] : value.members()) {
-            writer.Key(name.data(), name.size());
+            writeText(writer, name);
             write(writer, member, depth + 1);
         }
         writer.EndObject();
     } else if (value.isText()) {
-        writer.String(value.text().data(), value.text().size());
+        writeText(writer, value.text());
     } else if (value.isNumber() && std::isfinite(value.number())) {
         const std::string digits = numberText(value.number());
         writer.RawValue(digits.data(), digits.size(), rapidjson::kNumberType);

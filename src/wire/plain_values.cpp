@@ -18,15 +18,22 @@ template<class Change> Value changed(const Value& value, Change change) {
     return result;
 }
 
+/// A record's map is many times its size, so one that is referred to again and again is made only once.
+Value plainValue(const Value& value, std::unordered_map<const Record*, Value>& made) {
+    const auto record = as<Record>(value);
+    if (!record) return changed(value, [&](const Value& part) { return plainValue(part, made); });
+    if (const auto known = made.find(record.get()); known != made.end()) return known->second;
+    Value::Members members{{"@class", std::string(record->recordType().alias)}};
+    for (const Field& field : record->recordType().fields)
+        members.emplace_back(field.name, plainValue(field.get(*record), made));
+    return made[record.get()] = Value::map(std::move(members));
+}
+
 } // namespace
 
 Value plainValue(const Value& value) {
-    const auto record = as<Record>(value);
-    if (!record) return changed(value, plainValue);
-    Value::Members members{{"@class", std::string(record->recordType().alias)}};
-    for (const Field& field : record->recordType().fields)
-        members.emplace_back(field.name, plainValue(field.get(*record)));
-    return Value::map(std::move(members));
+    std::unordered_map<const Record*, Value> made;
+    return plainValue(value, made);
 }
 
 std::string dump(const Value& value) { return writeJson(plainValue(value)); }

@@ -19,6 +19,7 @@ TEST(Json, KeepsOrderKindsAndUnknownMembers) {
     EXPECT_EQ(writeJson(readJson("\xEF\xBB\xBF" + text)), text);
     EXPECT_EQ(writeJson(readJson(R"({"a":1,"b":2,"a":3})")), R"({"a":3,"b":2})");
     EXPECT_EQ(writeJson(Value::list({std::nan("")})), "[null]");
+    EXPECT_EQ(writeJson(Value::map({{"\xFF", "中\xE4"}})), "{\"\uFFFD\":\"中\uFFFD\"}");
 }
 
 TEST(Xml, GivesAttributesTextChildrenAndLines) {

@@ -7,6 +7,7 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/pvp_qualifying_action.h"
 #include "connector/actions/rival_action.h"
+#include "connector/actions/sns_action.h"
 #include "connector/actions/store_action.h"
 #include "connector/connector_socket.h"
 #include "connector/request_list.h"
@@ -113,6 +114,39 @@ TEST_F(PracticeGateway, EveryRequestGetsItsReplyOrAReasonedRefusal) {
         }
     }
     EXPECT_EQ(exchange(Request<GeneralResponse>("/no/such", {}))->className(), "SuccessResponse");
+    EXPECT_EQ(exchange(StoreAction::buyPet(1))->className(), "BuyPetDto");
+    EXPECT_EQ(exchange(StoreAction::buyPet(-1))->className(), "BuyPetForNewbieDto");
+}
+
+TEST_F(PracticeGateway, EveryReadyReplyIsOfItsRequestsClass) {
+    const auto& world = practice::World::get();
+    for (const RequestKind& kind : requestKinds()) {
+        const Value& ready = world.ready(kind.path);
+        if (ready.isNone()) continue;
+        const bool byArgument = ready.isMap() && !ready.has("@record");
+        for (const auto& [argument, plain] : byArgument ? ready.members() : Value::Members(1)) {
+            const auto reply = world.readyReply(kind.path, argument);
+            EXPECT_TRUE(reply && reply->recordType().is(*kind.reply)) << kind.path << " " << argument;
+        }
+    }
+}
+
+TEST_F(PracticeGateway, AnAnsweredFriendRequestLeavesTheList) {
+    login();
+    const auto waiting = [&] { return replyTo(SnsAction::inviteList())->itemsOf<InviteDto>(); };
+    const auto before = waiting();
+    const auto answer = [&](int index, int action) {
+        return SnsAction::replyInviteFriend(before.at(index)->inviterId, action);
+    };
+    const auto accepted = as<InviteDto>(exchange(answer(0, 1)));
+    ASSERT_TRUE(accepted);
+    EXPECT_EQ(accepted->inviterName, before[0]->inviterName);
+    EXPECT_EQ(errorOf(answer(1, 0)), 0);
+    EXPECT_EQ(errorOf(answer(1, 1)), Errors::FRIENDID_NOT_EXIST);
+
+    EXPECT_EQ(waiting().size(), before.size() - 2);
+    EXPECT_EQ(replyTo(SnsAction::friendInfo(before[0]->inviterId))->nickname, before[0]->inviterName);
+    EXPECT_EQ(errorOf(SnsAction::friendInfo(before[1]->inviterId)), Errors::FRIENDID_NOT_EXIST);
 }
 
 TEST_F(PracticeGateway, BuyingStaminaCostsMoreEachTimeAndIsPushed) {
@@ -193,6 +227,9 @@ TEST_F(PracticeGateway, AccountsOutliveTheGatewayOnDisk) {
         GatewayFixture first({.accounts = disk.path()});
         id = first.login("../ann")->id;
         first.replyTo(PartyAction::getKeyReward("XINGPAI666"));
+        // Together these would make the account's file too large to be read again.
+        first.exchange(PlayerAction::changeNickName(std::string(LARGEST_MESSAGE / 2, 'a')));
+        first.exchange(NewbieAction::saveNewbieStep(std::string(LARGEST_MESSAGE / 2, 'b')));
     }
     GatewayFixture second({.accounts = disk.path()});
     EXPECT_NE(second.login("bob")->id, id);

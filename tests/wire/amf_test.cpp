@@ -96,6 +96,8 @@ TEST(Amf, OneObjectStaysOneObjectAndIsStamped) {
     EXPECT_EQ(tree->t, as<Tree>(read[2]));
     EXPECT_EQ(read[1].identity(), read[3].identity());
     EXPECT_EQ(dump(tree), dump(holder));
+    const Value plain = plainValue(read);
+    EXPECT_EQ(plain[0]["t"].identity(), plain[2].identity());
     EXPECT_FALSE(tree->b.missing());
     EXPECT_TRUE(tree->t->b.missing());
     EXPECT_EQ(tree->t->received, Loop::get().now());

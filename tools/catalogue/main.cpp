@@ -39,8 +39,7 @@ void requests() {
         print({{"class", text(kind.className)},
                {"name", text(kind.name)},
                {"path", kind.path},
-               {"params", parameters},
-               {"reply", text(kind.reply->name())}});
+               {"params", parameters}});
     }
 }
 
