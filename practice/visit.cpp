@@ -155,10 +155,10 @@ void Visit::passTime() const {
     me.serverTime = now;
 
     double& last = account().lastRecovery;
-    const int periods = std::max(0.0, now - last) / period;
+    const int64_t periods = std::max(0.0, now - last) / period;
     last += periods * period;
     if (me.strength < me.maxStrength)
-        me.strength = std::min(me.maxStrength, me.strength + periods * config().RECOVER_STRENGTH_POINT);
+        me.strength = std::min<int64_t>(me.maxStrength, me.strength + periods * config().RECOVER_STRENGTH_POINT);
     if (me.strength >= me.maxStrength || last > now) last = now;
     me.recoverStrengthTime = 1000 * (last + period - now);
 }

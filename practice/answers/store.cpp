@@ -13,7 +13,7 @@ void buyStrength(Visit& visit) {
     const auto prices = wholeNumbers(visit.config().BUY_STRENGTH_NEED_POINT, ',');
     visit.pay(ZizodItemDto::VirtualItem_Point, prices[std::min<size_t>(player.buyStrengthTimes, prices.size() - 1)]);
     ++player.buyStrengthTimes;
-    player.strength += visit.config().BUY_STRENGTH_VALUE;
+    visit.give({visit.world.unit(ZizodItemDto::VirtualItem_Strength, visit.config().BUY_STRENGTH_VALUE)});
 }
 
 Ref<BuyCapacityDto> buyCapacity(Visit& visit) {

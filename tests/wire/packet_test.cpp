@@ -14,7 +14,8 @@ TEST(Cipher, BothAgreeWithTheirPublishedVectors) {
     EXPECT_EQ(XXTEA::decrypt(hex("AB 04 37 05 80 8C 5D 57"), Bytes(16, '\0')), "");
     for (const Bytes plain : {"", "a", "12345", "a text that is longer than one cycle is wide"})
         EXPECT_EQ(XXTEA::decrypt(XXTEA::encrypt(plain, "abcdefghijklmnopqrst"), "abcdefghijklmnop"), plain);
-    EXPECT_EQ(CryptUtils::encrypt(CryptMethod::XXTEA, "12345", "abcdefghijklmnopqrst"), hex("4F 64 6B AB 28 91 F4 FA 49 E5 4C 3E"));
+    EXPECT_EQ(CryptUtils::encrypt(CryptMethod::XXTEA, "12345", "abcdefghijklmnopqrst"),
+              hex("4F 64 6B AB 28 91 F4 FA 49 E5 4C 3E"));
     EXPECT_EQ(CryptUtils::decrypt(CryptMethod::XXTEA, XXTEA::encrypt("12345", "key"), "other"), std::nullopt);
 }
 

@@ -36,10 +36,8 @@ void requests() {
     for (const RequestKind& kind : requestKinds()) {
         Value parameters = Value::list();
         for (const auto& one : kind.parameters) parameters.push(Value::list({text(one.name), text(one.type)}));
-        print({{"class", text(kind.className)},
-               {"name", text(kind.name)},
-               {"path", kind.path},
-               {"params", parameters}});
+        print(
+            {{"class", text(kind.className)}, {"name", text(kind.name)}, {"path", kind.path}, {"params", parameters}});
     }
 }
 
