@@ -94,7 +94,7 @@ void largestReply() {
     server.replyTo(
         LoginAction::login2(server.replyTo(LoginAction::getAccount2("veteran", "", ""))->id, "veteran", "", ""));
     Bytes plain;
-    for (const Value reply : std::initializer_list<Value>{
+    for (const Value& reply : std::initializer_list<Value>{
              server.replyTo(DataCacheAction::getData()), server.replyTo(PlayerAction::backpack()),
              server.replyTo(PetAction::myPets()), server.replyTo(PveBattleAction::allInstances()),
              server.replyTo(PetAction::petBooks()), server.replyTo(StoreAction::listPaymentItem())})
