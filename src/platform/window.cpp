@@ -11,6 +11,11 @@
 #include <algorithm>
 #include <stdexcept>
 
+#ifdef __SANITIZE_ADDRESS__
+/// Now and then the software driver loses a few blocks of its own, which must not fail a test.
+extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\nleak:libgallium\n"; }
+#endif
+
 namespace zizod {
 namespace {
 
