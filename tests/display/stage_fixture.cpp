@@ -5,10 +5,6 @@
 
 #include <cmath>
 
-/// The graphics context lasts until the process ends, and now and then the leak check can't see how Mesa's software
-/// renderer holds a texture.
-extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so"; }
-
 namespace zizod {
 namespace {
 
