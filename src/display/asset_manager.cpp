@@ -8,13 +8,20 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <future>
 
 namespace zizod {
 namespace {
 
 constexpr Ms DECODING_PER_FRAME{8};
+constexpr int PICTURES_AT_ONCE = 6;
 
 std::filesystem::path fileOf(const std::string& location) { return location.substr(0, location.find('?')); }
+
+bool isPicture(const std::string& location) {
+    const std::string ending = lowerCase(fileOf(location).extension());
+    return ending == ".png" || ending == ".jpg" || ending == ".jpeg";
+}
 
 template<class Map> typename Map::mapped_type refIn(const Map& map, const std::string& name) {
     const auto found = map.find(name);
@@ -33,6 +40,23 @@ struct AssetManager::Batch {
     Callback<double> onProgress;
     /// They wait for the end of the batch, when their pictures have come.
     std::vector<std::pair<Entry, Ref<Xml>>> atlases;
+};
+
+struct AssetManager::Arrival {
+    /// A large picture takes many frames to unpack, so another thread does it. False for any other file.
+    bool unpackPicture() {
+        if (!picture.valid() && bytes && isPicture(entry.location))
+            picture = std::async(std::launch::async, [packed = std::move(*bytes), file = fileOf(entry.location)] {
+                return readPicture(packed, file);
+            });
+        return picture.valid();
+    }
+    bool busy() const { return picture.valid() && picture.wait_for(Ms(0)) != std::future_status::ready; }
+
+    std::shared_ptr<Batch> batch;
+    Entry entry;
+    std::optional<Bytes> bytes;
+    std::future<Bitmap> picture = {};
 };
 
 std::string AssetManager::enqueueWithName(std::string location, std::string name) {
@@ -66,7 +90,7 @@ std::vector<std::string> AssetManager::queuedNames() const {
 }
 
 void AssetManager::arrived(Arrival arrival) {
-    arrivals_.push_back(std::move(arrival));
+    arrivals_.push_back(std::make_shared<Arrival>(std::move(arrival)));
     if (!decoding_.active())
         decoding_ = Loop::get().each(loading_, Loop::Turn::input, [this](double) { decodeSome(); });
 }
@@ -77,9 +101,13 @@ void AssetManager::decodeSome() {
     // Stepped time stands still inside a frame, so there everything is decoded at once.
     const Ms deadline = loop.now() + DECODING_PER_FRAME;
     while (!arrivals_.empty() && loop.now() < deadline) {
-        Arrival arrival = std::move(arrivals_.front());
+        int unpacking = 0;
+        for (const auto& waiting : arrivals_)
+            if (waiting->unpackPicture() && ++unpacking == PICTURES_AT_ONCE) break;
+        const auto arrival = arrivals_.front();
+        if (arrival->busy() && !loop.stepped()) return;
         arrivals_.pop_front();
-        loop.event([&] { take(arrival); });
+        loop.event([&] { take(*arrival); });
     }
     if (arrivals_.empty()) decoding_.cancel();
 }
@@ -88,18 +116,21 @@ void AssetManager::take(Arrival& arrival) {
     Batch& batch = *arrival.batch;
     attempt(arrival.entry, [&] {
         if (!arrival.bytes) throw std::runtime_error("it can't be read");
-        decode(batch, arrival.entry, std::move(*arrival.bytes));
+        decode(arrival);
     });
     if (++batch.done < batch.size) return batch.onProgress(1.0 * batch.done / batch.size);
     for (const auto& atlas : batch.atlases) attempt(atlas.first, [&] { makeAtlas(atlas.first, *atlas.second); });
     batch.onProgress.once(1);
 }
 
-void AssetManager::decode(Batch& batch, const Entry& entry, Bytes bytes) {
+void AssetManager::decode(Arrival& arrival) {
+    Batch& batch = *arrival.batch;
+    const Entry& entry = arrival.entry;
+    Bytes& bytes = *arrival.bytes;
     const std::filesystem::path file = fileOf(entry.location);
     const std::string ending = lowerCase(file.extension());
-    if (ending == ".png" || ending == ".jpg" || ending == ".jpeg") {
-        addTexture(entry.name, Texture::from(readPicture(bytes, file)));
+    if (arrival.picture.valid()) {
+        addTexture(entry.name, Texture::from(arrival.picture.get()));
     } else if (ending == ".json") {
         addObject(entry.name, readJson(bytes, file));
     } else if (ending == ".atlas" && bytes.find("<TextureAtlas") == bytes.npos) {

@@ -55,21 +55,17 @@ private:
         bool operator==(const Entry&) const = default;
     };
     struct Batch;
-    struct Arrival {
-        std::shared_ptr<Batch> batch;
-        Entry entry;
-        std::optional<Bytes> bytes;
-    };
+    struct Arrival;
 
     void arrived(Arrival arrival);
     void decodeSome();
     void take(Arrival& arrival);
-    void decode(Batch& batch, const Entry& entry, Bytes bytes);
+    void decode(Arrival& arrival);
     void makeAtlas(const Entry& entry, const Xml& description);
     void attempt(const Entry& entry, const std::function<void()>& step);
 
     std::vector<Entry> queue_;
-    std::deque<Arrival> arrivals_;
+    std::deque<std::shared_ptr<Arrival>> arrivals_;
     Scope loading_;
     Task decoding_;
     std::map<std::string, Ref<Texture>> textures_;

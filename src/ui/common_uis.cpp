@@ -33,8 +33,10 @@ void loadInOrder(Scope& owner, std::vector<std::string> layouts, Done done) {
 void init(Scope& owner, std::vector<std::string> layouts, Done done) {
     if (std::ranges::count(layouts, THEME_UI_NAME)) LayoutRegistry::get().share(layouts);
     for (const std::string& layout : layouts) {
-        saveUIParser(layout, make<UIParser>(layout));
-        parsers[layout]->assetManager = &Assets::common();
+        const auto parser = make<UIParser>(layout);
+        saveUIParser(layout, parser);
+        parser->assetManager = &Assets::common();
+        parser->enqueueAhead();
     }
     loadInOrder(owner, layouts, [done] {
         if (isReady(THEME_UI_NAME)) UITheme::initByUIParser(*getUIParser(THEME_UI_NAME));

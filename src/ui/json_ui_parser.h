@@ -59,11 +59,11 @@ protected:
     virtual void parseLinks();
 
     void setDocument(std::shared_ptr<const LayoutDocument> document);
+    void enqueue() const;
 
 private:
     friend class NodeBuilder;
 
-    void enqueue() const;
     void addFonts() const;
     const Node* link(std::string_view name) const;
     template<class Build> auto naming(const Build& build);

@@ -23,6 +23,13 @@ std::shared_ptr<const LayoutDocument> fromEditorFile(const std::string& name) {
 
 } // namespace
 
+void UIParser::enqueueAhead() {
+    const auto bundled = Params::params().useUIAMF ? LayoutRegistry::get().document(uiName()) : nullptr;
+    if (!bundled) return;
+    setDocument(bundled);
+    enqueue();
+}
+
 void UIParser::loadUIByName(Scope& owner, Done done) {
     const auto proceed = [self = Ref(this), &owner, done](auto* source) {
         try {

@@ -13,6 +13,8 @@ public:
     /// Loads the layout, unless it has it, and the art. `done` always comes; a layout that is missing or damaged is
     /// reported to the loop and leaves the parser unprepared.
     void loadUIByName(Scope& owner, Done done);
+    /// Queues the art of a layout of the bundle, so that the next load of any other brings it along.
+    void enqueueAhead();
 };
 
 } // namespace zizod
