@@ -1,7 +1,7 @@
 #include "channel/create_role_win.h"
 
 #include "channel/create_role_complete_win.h"
-#include "connector/ask.h"
+#include "connector/connector_manager.h"
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "game/coop_sdk.h"
@@ -95,7 +95,12 @@ void CreateRoleWin::makeRoomForKeyboard() {
 void CreateRoleWin::onConfirm() {
     const std::string nickname = view->nickName->text();
     if (const auto fault = nicknameFault(nickname); !fault.empty()) return red(fault);
-    ask(createPlayerRequest(nickname, chosen_ ? roles_[*chosen_]->id : 0), "创建用户").apply(createPlayerReceive);
+    const auto onError = [refused = refused_](ErrorResponse& error) {
+        FloatText::redMessage(error.message);
+        refused();
+    };
+    ConnectorManager::request(createPlayerRequest(nickname, chosen_ ? roles_[*chosen_]->id : 0), "创建用户",
+                              {.onSuccess = createPlayerReceive, .onError = onError});
 }
 
 } // namespace zizod

@@ -12,7 +12,6 @@
 #include "game/main.h"
 #include "game/player_data_ready.h"
 #include "platform/json.h"
-#include "shell/app_utils.h"
 #include "shell/game_info.h"
 #include "shell/player_info.h"
 #include "shell/servers.h"
@@ -105,7 +104,8 @@ void GameCoopSdk::requestRole() {
 
 void GameCoopSdk::createRoleView() {
     if (std::exchange(isShow_, true)) return LoadingTip::hide();
-    playIntro(*this, [] { openWindow<CreateRoleWin>(); });
+    const std::function<void()> lookAgain = Callback<>(scope(), [this] { requestRole(); });
+    playIntro(*this, [lookAgain] { openWindow<CreateRoleWin>(lookAgain); });
 }
 
 void GameCoopSdk::loginByRole(const RoleDto& role) {
@@ -129,7 +129,7 @@ void GameCoopSdk::sdkLogin() {
     if (disposed()) return;
     Main::forgetPlayer();
     SoundManager::setStageVolume(0, false);
-    AppUtils::reset();
+    Main::yieldToLauncher();
     CoopSdkProxy::instance(nullptr);
     if (Main::restartLauncher) Main::restartLauncher();
 }

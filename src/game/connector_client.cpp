@@ -37,6 +37,8 @@ void showAlert(Weak<Alert>& slot, const std::string& text, void (*action)()) {
 
 void raiseAlert(Weak<Alert>& slot, std::string text, void (*action)()) {
     const auto raise = [&slot, text = std::move(text), action] {
+        // An alert of the game would lie below the launcher's screen.
+        if (Main::launcherShown()) return Main::giveUp(text);
         if (!networkAlert.lock() && !otherAlert.lock()) showAlert(slot, text, action);
     };
     // A push that was held back raises its alert at once, not behind the close that was held after it.

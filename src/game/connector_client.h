@@ -31,6 +31,7 @@ public:
     static void restart();
 
     // The alerts. They wait until the application is in front, and do nothing while one of them is open.
+    // While the launcher's screen is up, the launcher shows their text.
     static void duplicateLogin();
     static void reconnectionIOTip();
     static void reconnectionTimeoutTip();

@@ -25,7 +25,8 @@ void ConnectorDefaultCallback::onTimeout() {
 }
 
 void DefaultForwardHandler::send(Ref<RequestCallback> callback, const std::string& tip) {
-    if (!ConnectorManager::isConnected()) return ConnectorClient::requestDropped();
+    // Before the join the gateway couldn't read it.
+    if (!ConnectorManager::isConnected() || ConnectorClient::isReconnection) return ConnectorClient::requestDropped();
     ForwardHandler::send(std::move(callback), tip);
 }
 

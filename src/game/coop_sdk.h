@@ -47,8 +47,6 @@ public:
     virtual void resetNewMsg() {}
     /// 0 asks for the usual page.
     virtual void openCustomerService(int /*pageType*/ = 0) {}
-    /// Opens the store's page for rating the game.
-    virtual void vote() {}
 
     /// Plays a file in a view of the system, and calls `finish` at its end. False when the kit has no such view.
     virtual bool showVideoView(const std::string& /*path*/, std::function<void()> /*finish*/) { return false; }

@@ -12,6 +12,7 @@
 #include "game/main.h"
 #include "game/player_data_ready.h"
 #include "platform/app.h"
+#include "platform/loop.h"
 #include "shell/gettext.h"
 #include "shell/player_info.h"
 #include "shell/servers.h"
@@ -67,9 +68,9 @@ void chooseService(int id) {
 
 void DefaultConnectorListener::onClose() {
     logLine("The link to the gateway is gone.");
-    if (Main::launcherShown() && !ConnectorClient::isDisconnect) return Main::giveUp(gettext("网络异常，请重试"));
     // After whatever a phone has held back: a last push may tell why the link has gone.
     App::get().whenActive(ConnectorClient::scope(), [] {
+        if (Main::launcherShown()) return Main::giveUp(gettext("网络异常，请重试"));
         if (!ConnectorClient::isDisconnect) ConnectorClient::reconnectionIOTip();
         ConnectorClient::disconnect();
     });
@@ -82,13 +83,18 @@ void DefaultConnectorListener::onJoin(int, const std::string&, int) {
     const uint32_t known = PlayerInfo::loginVO().serviceid;
     if (PlayerInfo::playerDto() || (known != 0 && !ConnectorClient::firstConnect)) return useService(known);
     ConnectorManager::queryServices(Servers::selectedServer.value_or(ServerVO()).serviceType);
+    queryTimeout_ = Loop::get().after(ConnectorClient::scope(), RequestCallback::EXPIRED_TIME,
+                                      ConnectorClient::reconnectionTimeoutTip);
 }
 
 void DefaultConnectorListener::onQueryService(const std::string&, const std::string& serviceList) {
+    queryTimeout_.cancel();
+    const auto services = SplitUtils::split2IntStringDictionary(serviceList, ',', ':');
+    if (services.empty()) return Main::giveUp(gettext("网络异常，请重试"));
     const auto chooser = make<Container>();
     chooser->name("serviceChooser");
     double y = 50;
-    for (const auto& [id, name] : SplitUtils::split2IntStringDictionary(serviceList, ',', ':')) {
+    for (const auto& [id, name] : services) {
         const auto entry = make<UITextField>(0, 0, name, TextFormat{.size = 30, .colour = 0xFF0000, .bold = true});
         entry->autoSize(UITextField::both);
         entry->touchable(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "connector/connector_config.h"
 
 namespace zizod {
@@ -13,6 +14,9 @@ public:
     void onJoin(int clientId, const std::string& ip, int port) override;
     /// Shows a bare list of the gateway's services, for developers.
     void onQueryService(const std::string& serviceType, const std::string& serviceList) override;
+
+private:
+    Task queryTimeout_;
 };
 
 /// Starts the tutorial, then opens the battle that the player is in, or else the city unless the tutorial leads.

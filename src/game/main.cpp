@@ -55,6 +55,7 @@ void Main::dispatchMsgToOriginStage(Status status, const std::string& text) {
 void Main::giveUp(const std::string& text) {
     ConnectorClient::disconnect();
     LoadingTip::hide();
+    yieldToLauncher();
     dispatchMsgToOriginStage(Status::alertThenRestart, text);
 }
 
@@ -67,6 +68,12 @@ void Main::forgetPlayer() {
     TipWin::clear();
     LoadingTip::hide();
     Stage::get().touchable(true);
+}
+
+void Main::yieldToLauncher() {
+    AppUtils::reset();
+    // A phone that has just come to the front hasn't started the stage yet, and now never would.
+    Stage::get().start();
 }
 
 Ref<Container> Main::mRoot() { return launcherRoot.lock(); }

@@ -25,6 +25,8 @@ public:
     static void giveUp(const std::string& text);
     /// Drops the link and everything of the player: session, scenes, popups and alerts.
     static void forgetPlayer();
+    /// Until the next `main`, the game leaves a phone's back key and its goings to the background alone.
+    static void yieldToLauncher();
 
     /// Empty before the first `main`.
     static Ref<Container> mRoot();

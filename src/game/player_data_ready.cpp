@@ -65,8 +65,9 @@ private:
         if (!isNewest() || --waiting_ > 0) return;
         ChannelKit::current().fullScreen(1);
         FeatureHooks::get().clearLauncher();
-        if (endFun_) Loop::get().event(std::exchange(endFun_, {}));
+        // First, since the end may need the mask again for the screen that it opens.
         LoadingTip::hide();
+        if (endFun_) Loop::get().event(std::exchange(endFun_, {}));
     }
 
     std::function<void()> endFun_;

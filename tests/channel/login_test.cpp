@@ -2,7 +2,9 @@
 #include "channel/road_fixture.h"
 #include "connector/actions/sdk_action.h"
 #include "display/search.h"
+#include "game/default_connector_listener.h"
 #include "game/main.h"
+#include "platform/app.h"
 #include "platform/json.h"
 #include "platform/loop.h"
 #include "platform/tcp_socket.h"
@@ -33,7 +35,7 @@ TEST_F(LoginTest, ASecondSignInKeepsTheTablesAndNothingOfThePlayer) {
     veteran->sdkLogin();
     veteran->sdkLogin();
     EXPECT_EQ(restarts, 1);
-    EXPECT_FALSE(PlayerInfo::playerDto() || PlayerInfo::tipsDict(777) || search::first("city"));
+    EXPECT_FALSE(PlayerInfo::playerDto() || PlayerInfo::tipsDict(777) || search::first("bareScene"));
 
     gateway.refuse("/login/createPlayer2", "昵称已存在");
     handOver<DirectCoopSdk>("newcomer");
@@ -120,6 +122,44 @@ TEST_F(LoginTest, AServerWithoutAServiceOffersAChoiceOnlyOnce) {
     gateway.drop();
     confirmAlert("网络异常");
     EXPECT_TRUE(eventually(cityIsUsable));
+    step(60);
+    EXPECT_THAT(alerts(), IsEmpty());
+}
+
+TEST_F(LoginTest, AGatewayThatNamesNoServiceIsReported) {
+    reachCity();
+    for (const bool answers : {true, false}) {
+        messages.clear();
+        CoopSdkProxy::instance()->sdkLogin();
+        serviceId = "0";
+        handOver("veteran");
+        // Without a link the question goes nowhere, and the test answers in the gateway's place.
+        ConnectorManager::destroy();
+        const auto listener = make<DefaultConnectorListener>();
+        listener->onJoin(1, "", 0);
+        if (answers) listener->onQueryService("game", "");
+        step(60);
+        EXPECT_THAT(alerts(), ElementsAre(answers ? "3:网络异常，请重试" : "3:网络连接超时，请重试"));
+    }
+}
+
+TEST_F(LoginTest, OnAPhoneTheBackKeyAsksOnceAndBelongsToTheLauncherAfterAFailedLogin) {
+    const auto gameTakesBackKey = [] {
+        KeyEvent press("key");
+        press.key = KeyEvent::BACK;
+        App::get().dispatchEvent(press);
+        return press.handled;
+    };
+    os = "and_versions";
+    gateway.refuse("/login/login2");
+    handOver("veteran");
+    ASSERT_TRUE(eventually([&] { return !alerts().empty(); }));
+    EXPECT_FALSE(gameTakesBackKey());
+
+    reachCity();
+    EXPECT_TRUE(gameTakesBackKey() && gameTakesBackKey());
+    EXPECT_EQ(openAlerts(), 1);
+    EXPECT_TRUE(shows("是否确定退出游戏？"));
 }
 
 TEST_F(LoginTest, OfABurstOfErrorsTheFirstReachesTheServerWithoutAMask) {
@@ -139,11 +179,6 @@ TEST_F(LoginTest, OfABurstOfErrorsTheFirstReachesTheServerWithoutAMask) {
     EXPECT_THAT(reports, ElementsAre(MatchesRegex(head + "\nfirst"), MatchesRegex(head + "\nfourth")));
 }
 
-/// A kit whose sign-in the server checks.
-struct CheckedKit : CorvaneCoopSdk {
-    void gameLogin() override { verifyLogin(8, Value::map({{"token", "t"}})); }
-};
-
 TEST_F(LoginTest, AVerificationIsAskedAgainAfterATimeOut) {
     const auto verdict = make<VerifySdkLoginDto>();
     verdict->success = true;
@@ -152,7 +187,7 @@ TEST_F(LoginTest, AVerificationIsAskedAgainAfterATimeOut) {
     gateway.ignore("/sdk/verifySdkLogin");
     handOver<CheckedKit>("veteran");
     ASSERT_TRUE(eventually(cityIsUsable));
-    EXPECT_EQ(gateway.heard()[1]->params[1].text(), R"({"token":"t","ip":"127.0.0.1","hostid":1})");
+    EXPECT_EQ(gateway.heard()[1]->params[1].text(), R"({"token":"a-secret","ip":"127.0.0.1","hostid":1})");
     EXPECT_EQ(PlayerInfo::loginVO().comefrom, "elsewhere");
     EXPECT_THAT(alerts(), IsEmpty());
 }

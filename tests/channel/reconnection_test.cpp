@@ -6,6 +6,8 @@
 #include "messages/player.h"
 #include "platform/app.h"
 #include "platform/loop.h"
+#include "platform/tcp_socket.h"
+#include "shell/servers.h"
 #include "shell/session.h"
 #include "ui/loading_tip.h"
 #include "ui/notice.h"
@@ -80,6 +82,29 @@ TEST_F(ReconnectionTest, TheLinkMayGoInAnyFrameOfAReconnection) {
         ASSERT_TRUE(eventually(cityIsUsable)) << frames << search::words();
     }
     EXPECT_THAT(alerts(), IsEmpty());
+}
+
+TEST_F(ReconnectionTest, NoRequestIsWrittenIntoTheHandshake) {
+    reachCity();
+    Servers::selectedServer->port =
+        TcpSocket::listen(scope, 0, [this](Ref<TcpSocket> mute) { scope.atEnd([mute] { mute->dispose(); }); });
+    ConnectorClient::reconnection();
+    ASSERT_TRUE(eventually(ConnectorManager::isConnected));
+    ask(PlayerAction::backpack());
+    EXPECT_EQ(LoadingTip::requestsInFlight() + openAlerts(), 0);
+}
+
+TEST_F(ReconnectionTest, ALogoutHeardOnComingToTheFrontLeavesTheLauncherARunningStage) {
+    os = "ios_versions";
+    reachCity();
+    ConnectorManager::addBroadcastProcessor<LogoutNotify>(ConnectorClient::restart);
+    App::get().activate(false);
+    gateway.push(make<LogoutNotify>());
+    pass(0.2);
+    App::get().activate(true);
+    pass(1);
+    EXPECT_EQ(restarts, 1);
+    EXPECT_TRUE(stage().running());
 }
 
 TEST_F(ReconnectionTest, ASilentLoginIsTriedAgainAndARefusedOneLeadsToTheSignIn) {

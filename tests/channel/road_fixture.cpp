@@ -13,21 +13,12 @@
 #include "ui/scenes.h"
 
 namespace zizod {
-namespace {
 
-class BareCity : public WindowBase {
-public:
-    BareCity() : WindowBase({.modal = false, .centred = false}) { name("city"); }
-
-private:
-    void build() override { add(make<Quad>(720, 1280)); }
-};
-
-} // namespace
+void BareScene::build() { add(make<Quad>(720, 1280)); }
 
 RoadFixture::RoadFixture() {
     GameInfo::instance() = {};
-    Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<BareCity>(); }});
+    Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<BareScene>(); }});
     Main::restartLauncher = [this] { ++restarts; };
     stage().front().add(launcher);
     launcher->addEventListener(scope, Main::STAGE3D_MSG_EVENT,
@@ -48,7 +39,7 @@ void RoadFixture::enter() {
     Servers::selectedServer =
         ServerVO{.id = "1", .host = "127.0.0.1", .port = port, .serviceId = serviceId, .serviceType = "game"};
     Main::main(launcher, {.xmlConfig = readXml("<config os='" + os + "'><res base='" + resources +
-                                               "'/><connector key='abcdefghijklmnopqrst'/>"
+                                               "'/><connector key='" + KEY + "'/>" + moreSettings +
                                                "<service base='https://help.test' product='cards'/></config>")});
 }
 
@@ -62,9 +53,10 @@ bool RoadFixture::eventually(const std::function<bool()>& reached) { return runU
 bool RoadFixture::shows(const std::string& words) { return search::words().find(words) != std::string::npos; }
 
 bool RoadFixture::cityIsUsable() {
-    const auto city = search::first("city");
-    return city && search::spotOn(city) && !Main::launcherShown() && ConnectorManager::isConnected() &&
-           LoadingTip::requestsInFlight() == 0 && LoadingTip::buildsInProgress() == 0;
+    const auto city = Scenes::mainCityScene();
+    return city && city->onStage() && search::spotOn(city) && !Main::launcherShown() &&
+           ConnectorManager::isConnected() && LoadingTip::requestsInFlight() == 0 &&
+           LoadingTip::buildsInProgress() == 0;
 }
 
 void RoadFixture::confirmAlert(const std::string& words) {

@@ -6,9 +6,26 @@
 
 namespace zizod {
 
+/// A kit whose sign-in the server checks.
+struct CheckedKit : CorvaneCoopSdk {
+    static constexpr auto TOKEN = "a-secret";
+    void gameLogin() override { verifyLogin(8, Value::map({{"token", TOKEN}})); }
+};
+
+/// A scene with nothing in it but a ground that takes touches.
+class BareScene : public WindowBase {
+public:
+    BareScene() : WindowBase({.modal = false, .centred = false}) { name("bareScene"); }
+
+private:
+    void build() override;
+};
+
 /// The game from its entry on, against a practice gateway. The launcher and the city are bare stand-ins.
 class RoadFixture : public ScreenFixture {
 public:
+    static constexpr auto KEY = "abcdefghijklmnopqrst";
+
     RoadFixture();
     ~RoadFixture() override;
 
@@ -38,7 +55,7 @@ public:
 
     GatewayFixture server;
     practice::Gateway& gateway = server.gateway;
-    std::string os = "pc_versions", resources = "res", serviceId = "1";
+    std::string os = "pc_versions", resources = "res", serviceId = "1", moreSettings;
     int port = gateway.port();
     Ref<Container> launcher = make<Container>();
     std::vector<std::string> messages;

@@ -52,8 +52,13 @@ TEST_F(RoleCreationTest, ANewPlayerPicksARoleAndANameAndReachesTheCity) {
     gateway.refuse(CREATE, "昵称已存在");
     tapOn("confirmBtn");
     ASSERT_TRUE(eventually([] { return shows("昵称已存在"); }));
+    ASSERT_TRUE(canTap("confirmBtn"));
     tapOn("confirmBtn");
-    ASSERT_TRUE(eventually([] { return !openedWindow<CreateRoleWin>(); }));
+    ASSERT_TRUE(eventually([] {
+        const auto confirm = search::first("confirmBtn");
+        EXPECT_FALSE(confirm && search::spotOn(confirm)) << "The role could be sent for twice.";
+        return !openedWindow<CreateRoleWin>();
+    }));
     EXPECT_TRUE(openedWindow<CreateRoleCompleteWin>());
 
     ASSERT_TRUE(eventually(cityIsUsable));

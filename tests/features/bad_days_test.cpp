@@ -1,0 +1,207 @@
+#include "channel/create_role_win.h"
+#include "channel/road_fixture.h"
+#include "features/city/ad_win.h"
+#include "features/features.h"
+#include "game/feature_hooks.h"
+#include "game/main.h"
+#include "messages/battle.h"
+#include "messages/campaign.h"
+#include "messages/payment.h"
+#include "messages/pet.h"
+#include "messages/tables.h"
+#include "platform/app.h"
+#include "platform/run_until.h"
+#include "practice/account.h"
+#include "shell/game_info.h"
+#include "shell/player_info.h"
+#include "ui/loading_tip.h"
+#include "ui/scenes.h"
+
+#include <set>
+
+namespace zizod {
+namespace {
+
+using namespace testing;
+
+constexpr auto VERIFY = "/sdk/verifySdkLogin", TOKEN = CheckedKit::TOKEN;
+
+enum class Trouble { refusal, silence, lateAnswer, droppedLink, wrongClass, duplicateLogin };
+constexpr const char* TROUBLE_NAMES[] = {"refusal",     "silence",    "lateAnswer",
+                                         "droppedLink", "wrongClass", "duplicateLogin"};
+
+/// The whole game behind a stand-in launcher, and a player who says yes to all that he can see.
+struct BadDays : RoadFixture {
+    BadDays() {
+        installFeatures();
+        verdict->success = true;
+        verdict->access_token = TOKEN;
+        gateway.reply(VERIFY, verdict);
+        Loop::get().onError = [](auto error) { EXPECT_THAT(errorText(error), HasSubstr("was answered with")); };
+    }
+    ~BadDays() override {
+        redirectLog(logBefore);
+        FeatureHooks::get() = hooksBefore;
+        GameInfo::instance() = {};
+        EXPECT_THAT(log, Not(AnyOf(HasSubstr(TOKEN), HasSubstr(KEY))));
+    }
+
+    void signIn(const std::string& name) {
+        account = name;
+        messages.clear();
+        restarts = 0;
+        handOver<CheckedKit>(name);
+    }
+
+    /// As after the program's start, when the static tables are still to be fetched.
+    void startAs(const std::string& name) {
+        GameInfo::instance() = {};
+        signIn(name);
+    }
+
+    static bool tapIfInReach(const char* path) {
+        const auto object = search::first(path);
+        if (!object || !search::spotOn(object)) return false;
+        tapOn(path);
+        return true;
+    }
+
+    void playOneFrame() {
+        if (restarts > 0 || !alerts().empty()) return signIn(account);
+        if (Main::launcherShown() || tapIfInReach("jumpBtn")) return;
+        if (openAlerts() > 0) return void(tapIfInReach("~确定"));
+        if (const auto adverts = openedWindow<AdWin>()) adverts->close();
+        if (!openedWindow<CreateRoleWin>() || !search::first("nickName")) return;
+        as<TextInput>(search::first("nickName"))->text(account);
+        tapIfInReach("confirmBtn");
+    }
+
+    /// True when he stands in the city, and still does after every late answer and time-out.
+    bool playsOn() {
+        const auto arrived = [this] {
+            playOneFrame();
+            return cityIsUsable() && !LoadingTip::showing();
+        };
+        if (!runUntil(arrived, 0.25)) return false;
+        step(40);
+        return runUntil(arrived, 0.25);
+    }
+
+    void cause(Trouble trouble, const std::string& path) {
+        switch (trouble) {
+        case Trouble::refusal: return gateway.refuse(path);
+        case Trouble::silence: return gateway.ignore(path);
+        case Trouble::lateAnswer: return gateway.delay(Ms(33000), path);
+        case Trouble::wrongClass: return answerOnce(path, make<CreateOrderIdDto>());
+        case Trouble::duplicateLogin: gateway.push(make<DuplicateLoginNotify>()); [[fallthrough]];
+        case Trouble::droppedLink: gateway.ignore(path); Loop::get().after(scope, Ms(0), [this] { gateway.drop(); });
+        }
+    }
+
+    void answerOnce(const std::string& path, Ref<GeneralResponse> record) {
+        gateway.reply(path, record);
+        Loop::get().after(scope, Ms(0), [=, this] { gateway.reply(path, path == VERIFY ? verdict : nullptr); });
+    }
+
+    /// Takes the road once in peace, to learn its requests, and then once for each of them with the trouble.
+    void troubleEveryRequest(Trouble trouble, const std::function<void()>& setOut) {
+        std::set<std::string> paths;
+        gateway.onRequest = [&](const GeneralRequest& request) { paths.insert(request.action); };
+        setOut();
+        ASSERT_TRUE(playsOn()) << search::words();
+        ASSERT_THAT(paths, IsSupersetOf({"/player/backpack", "/newbie/openFunctionEffectState"}));
+        for (const std::string& path : paths) {
+            bool struck = false;
+            gateway.onRequest = [&](const GeneralRequest& request) {
+                if (request.action == path && !std::exchange(struck, true)) cause(trouble, path);
+            };
+            setOut();
+            EXPECT_TRUE(playsOn()) << path << "\n" << search::words();
+            EXPECT_TRUE(struck) << path;
+        }
+        gateway.onRequest = nullptr;
+    }
+
+    const FeatureHooks hooksBefore = FeatureHooks::get();
+    const Ref<VerifySdkLoginDto> verdict = make<VerifySdkLoginDto>();
+    std::string account, log;
+    const LogSink logBefore = redirectLog([this](std::string_view line) { log += line; });
+};
+
+struct EveryRequest : BadDays, WithParamInterface<Trouble> {};
+
+TEST_P(EveryRequest, OfAReturningPlayer) {
+    troubleEveryRequest(GetParam(), [this] { startAs("veteran"); });
+}
+
+TEST_P(EveryRequest, OfANewPlayer) {
+    troubleEveryRequest(GetParam(), [this, number = 0]() mutable { startAs("player" + std::to_string(++number)); });
+}
+
+TEST_P(EveryRequest, OfAReconnection) {
+    signIn("veteran");
+    ASSERT_TRUE(playsOn());
+    troubleEveryRequest(GetParam(), [this] {
+        gateway.drop();
+        confirmAlert("网络异常");
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(BadDays, EveryRequest,
+                         Values(Trouble::refusal, Trouble::silence, Trouble::lateAnswer, Trouble::droppedLink,
+                                Trouble::wrongClass, Trouble::duplicateLogin),
+                         [](const auto& test) { return TROUBLE_NAMES[static_cast<int>(test.param)]; });
+
+TEST_F(BadDays, AnAnswerWithNothingInItStillLeadsToTheCity) {
+    const std::pair<std::string, Ref<GeneralResponse>> cases[] = {{"/datacache/getData", make<DataCacheDto>()},
+                                                                  {"/login/getAccount2", make<RoleDto>()},
+                                                                  {"/login/login2", make<ZizodPlayerDto>()},
+                                                                  {"/player/backpack", make<ZizodBackpackDto>()},
+                                                                  {"/pet/myPets", make<MyPets>()},
+                                                                  {"/pvebattle/allInstances", make<AllInstanceDto>()},
+                                                                  {"/login/playerSummary", make<PlayerSummaryDto>()}};
+    for (const auto& [path, hollow] : cases) {
+        const int before = timesHeard(path);
+        gateway.reply(path, hollow);
+        startAs("veteran");
+        awaitRequest(path, before + 1);
+        gateway.reply(path, nullptr);
+        EXPECT_TRUE(playsOn()) << path << "\n" << search::words();
+    }
+}
+
+TEST_F(BadDays, APhoneMayGoToTheBackgroundAtAnyRequestForLongerThanItsPatience) {
+    os = "and_versions";
+    for (int requests = 1; requests <= 10; ++requests) {
+        int heard = 0;
+        gateway.onRequest = [&](auto&) { ++heard; };
+        signIn("veteran");
+        ASSERT_TRUE(eventually([&] { return heard >= requests; }));
+        gateway.onRequest = nullptr;
+        App::get().activate(false);
+        pass(0.1);
+        step(40);
+        App::get().activate(true);
+        EXPECT_TRUE(playsOn()) << requests << "\n" << search::words();
+        EXPECT_TRUE(eventually([] { return Stage::get().running(); }));
+    }
+}
+
+TEST_F(BadDays, ABattleUnderWayOpensItsSceneOrElseTheCity) {
+    signIn("veteran");
+    ASSERT_TRUE(playsOn());
+    gateway.account("veteran")->player->battleData = make<PveBattleDto>();
+    signIn("veteran");
+    ASSERT_TRUE(playsOn());
+    ASSERT_TRUE(PlayerInfo::playerDto()->battleData);
+
+    Scenes::define(Scenes::BATTLE, {.make = [](auto&) { return make<BareScene>(); }});
+    gateway.drop();
+    confirmAlert("网络异常");
+    EXPECT_TRUE(eventually([] { return Scenes::inBattle() && !LoadingTip::showing(); }));
+    EXPECT_FALSE(Scenes::mainCityScene());
+    Scenes::define(Scenes::BATTLE, {});
+}
+
+} // namespace
+} // namespace zizod
