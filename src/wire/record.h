@@ -22,6 +22,10 @@ public:
     /// Such as "PetDto".
     std::string_view className() const;
 
+    /// Replies bring records by the thousand, so the room of freed ones is kept for the next.
+    static void* operator new(size_t size);
+    static void operator delete(void* room, size_t size);
+
     /// When it was read from the wire, in loop time. The seconds that a record tells count from here.
     Ms received{};
 };
