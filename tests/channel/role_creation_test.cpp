@@ -3,6 +3,8 @@
 #include "channel/road_fixture.h"
 #include "display/search.h"
 #include "game/main.h"
+#include "practice/account.h"
+#include "practice/world.h"
 #include "shell/player_info.h"
 #include "shell/sound_manager.h"
 
@@ -126,6 +128,16 @@ TEST(RoleNames, SevenInTenHaveAPrefixAndHopelessListsGiveNone) {
     EXPECT_EQ(RoleNameVO::from(CSVUtil::CSVDataHandle("prefixs,roleNames\r\n,Anna\r\n,\r\n")).randomName(), "Anna");
     EXPECT_EQ((RoleNameVO{{}, {"星"}}).randomName(), "");
     EXPECT_EQ(RoleNameVO().randomName(), "");
+}
+
+TEST(RoleNames, NoNameOnOfferBelongsToOneOfThePracticeWorldsPeople) {
+    const practice::Accounts accounts({});
+    auto names = RoleNameVO::from(CSVUtil::CSVDataHandle(*files::read(practice::World::folder() / "names.csv")));
+    ASSERT_FALSE(names.roleNames.empty());
+    names.prefixs.emplace_back();
+    for (const std::string& prefix : names.prefixs)
+        for (const std::string& name : names.roleNames)
+            EXPECT_FALSE(accounts.hasNickname(prefix + name)) << prefix + name;
 }
 
 } // namespace
