@@ -49,9 +49,15 @@ function(program name)
     set_up_target(${name})
 endfunction()
 
-# room(NAME [PACKAGES names]): the library of src/NAME, standing on the room named before it.
+# room(NAME [ON rooms] [EXCEPT regex] [PACKAGES names]): the library of src/NAME. It stands on the rooms after ON,
+# or else on the room named before it.
 macro(room name)
-    library(${name} FOLDER src/${name} LINKS ${last_room} ${ARGN})
+    cmake_parse_arguments(ROOM "" "EXCEPT" "ON;PACKAGES" ${ARGN})
+    set(below_${name} ${last_room})
+    if(ROOM_ON)
+        set(below_${name} ${ROOM_ON})
+    endif()
+    library(${name} FOLDER src/${name} LINKS ${below_${name}} EXCEPT ${ROOM_EXCEPT} PACKAGES ${ROOM_PACKAGES})
     set(last_room ${name})
     list(APPEND rooms ${name})
 endmacro()

@@ -1,6 +1,6 @@
-#include "base/text.h"
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
+#include "rules/prices.h"
 
 namespace zizod::practice {
 namespace {
@@ -10,8 +10,7 @@ void buyStrength(Visit& visit) {
     if (player.strength >= player.maxStrength) throw Refusal(Errors::STENGTH_IS_FULL, "体力已满！");
     if (player.buyStrengthTimes >= player.vipDto->buyStrengthMaxTimes)
         throw Refusal(Errors::STORE_BUY_STENGTH_TIMES_OUT, "体力购买次数已用完!");
-    const auto prices = wholeNumbers(visit.config().BUY_STRENGTH_NEED_POINT, ',');
-    visit.pay(ZizodItemDto::VirtualItem_Point, prices[std::min<size_t>(player.buyStrengthTimes, prices.size() - 1)]);
+    visit.pay(ZizodItemDto::VirtualItem_Point, staminaPrice(visit.config(), player.buyStrengthTimes));
     ++player.buyStrengthTimes;
     visit.give({visit.world.unit(ZizodItemDto::VirtualItem_Strength, visit.config().BUY_STRENGTH_VALUE)});
 }

@@ -3,7 +3,7 @@
 #include "channel/customer_service.h"
 #include "connector/actions/other_action.h"
 #include "connector/connector_manager.h"
-#include "game/connector_client.h"
+#include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "shell/gettext.h"
 #include "shell/params.h"

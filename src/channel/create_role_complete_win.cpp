@@ -1,10 +1,10 @@
 #include "channel/create_role_complete_win.h"
 
 #include "display/frame_clock.h"
-#include "game/default_connector_listener.h"
 #include "game/feature_hooks.h"
+#include "game/link/default_connector_listener.h"
 #include "ui/animation/i_animation.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod {
 

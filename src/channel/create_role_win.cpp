@@ -5,9 +5,9 @@
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "game/coop_sdk.h"
-#include "game/player_data_ready.h"
+#include "game/link/player_data_ready.h"
 #include "shell/params.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "ui/notice.h"
 
 namespace zizod {

@@ -2,10 +2,10 @@
 
 #include "channel/role_creation.h"
 #include "connector/connector_manager.h"
-#include "game/connector_client.h"
+#include "game/link/connector_client.h"
 #include "game/main.h"
 #include "shell/gettext.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 

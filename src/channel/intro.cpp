@@ -9,7 +9,7 @@
 #include "shell/assets.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
-#include "ui/launcher_layout.h"
+#include "ui/builder/launcher_layout.h"
 #include "ui/simple_stage_video.h"
 #include "views/uilauncher.h"
 

@@ -2,8 +2,8 @@
 
 #include "base/string_utils.h"
 #include "connector/connector_manager.h"
-#include "shell/game_info.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/servers.h"
 
 namespace zizod {

@@ -9,7 +9,7 @@
 #include "features/growth/shenmo_data_model.h"
 #include "features/shop/store_data.h"
 #include "game/feature_hooks.h"
-#include "shell/rows.h"
+#include "shell/records/rows.h"
 
 namespace zizod {
 

@@ -4,8 +4,8 @@
 #include "features/city/strength_add_win.h"
 #include "features/city/transfer.h"
 #include "features/data_hooks.h"
+#include "game/data/main_city_data.h"
 #include "game/feature_hooks.h"
-#include "game/main_city_data.h"
 #include "ui/scenes.h"
 
 namespace zizod {

@@ -2,7 +2,7 @@
 
 #include "base/disposable.h"
 #include "base/value.h"
-#include "game/pay_product_info.h"
+#include "game/data/pay_product_info.h"
 #include "shell/channel_kit.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #include "game/gain.h"
 
-#include "game/back_pack_data_model.h"
+#include "game/data/back_pack_data_model.h"
 #include "ui/tip_win.h"
 
 namespace zizod {

@@ -3,8 +3,8 @@
 #include "connector/connector_manager.h"
 #include "display/frame_clock.h"
 #include "display/stage.h"
-#include "game/connector_client.h"
 #include "game/coop_sdk.h"
+#include "game/link/connector_client.h"
 #include "game/main.h"
 #include "platform/bad_document.h"
 #include "platform/loop.h"
@@ -14,9 +14,9 @@
 #include "shell/layers.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
-#include "ui/layout_bundle.h"
+#include "ui/builder/layout_bundle.h"
+#include "ui/builder/shared_layouts.h"
 #include "ui/popups.h"
-#include "ui/shared_layouts.h"
 
 namespace zizod {
 namespace {

@@ -1,6 +1,6 @@
 #include "game/gates.h"
 
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "ui/notice.h"
 
 namespace zizod {

@@ -1,8 +1,8 @@
 #include "game/money_uitls.h"
 
 #include "base/text.h"
+#include "game/data/transfer_event.h"
 #include "game/price.h"
-#include "game/transfer_event.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "ui/tip_win.h"

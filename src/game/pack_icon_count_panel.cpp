@@ -1,6 +1,6 @@
 #include "game/pack_icon_count_panel.h"
 
-#include "game/back_pack_data_model.h"
+#include "game/data/back_pack_data_model.h"
 #include "views/ui101.h"
 
 namespace zizod {

@@ -1,7 +1,7 @@
 #include "game/price.h"
 
-#include "game/back_pack_data_model.h"
-#include "shell/player_info.h"
+#include "game/data/back_pack_data_model.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 

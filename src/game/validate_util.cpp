@@ -1,6 +1,6 @@
 #include "game/validate_util.h"
 
-#include "game/back_pack_data_model.h"
+#include "game/data/back_pack_data_model.h"
 #include "game/feature_hooks.h"
 #include "game/price.h"
 #include "ui/notice.h"

@@ -6,7 +6,7 @@
 #include "launcher/windows/dialogs.h"
 #include "launcher/windows/root.h"
 #include "shell/gettext.h"
-#include "ui/launcher_layout.h"
+#include "ui/builder/launcher_layout.h"
 
 namespace zizod::launcher {
 namespace {

@@ -18,7 +18,7 @@
 #include "shell/layers.h"
 #include "shell/params.h"
 #include "shell/sound_manager.h"
-#include "ui/launcher_layout.h"
+#include "ui/builder/launcher_layout.h"
 
 namespace zizod::launcher {
 namespace {

@@ -1,7 +1,7 @@
 #include "shell/server_time.h"
 
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 
 #include <ctime>

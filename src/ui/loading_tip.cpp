@@ -6,7 +6,7 @@
 #include "platform/app.h"
 #include "shell/params.h"
 #include "ui/animation/i_animation.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 #include <algorithm>
 #include <cmath>

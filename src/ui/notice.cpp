@@ -3,7 +3,7 @@
 #include "display/stage.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 #include <algorithm>
 #include <cmath>

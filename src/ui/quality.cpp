@@ -1,4 +1,4 @@
-#include "ui/common_util.h"
+#include "ui/effects/common_util.h"
 
 #include "messages/backpack.h"
 #include "messages/battle.h"

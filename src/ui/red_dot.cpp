@@ -1,6 +1,6 @@
 #include "ui/red_dot.h"
 
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod {
 namespace {

@@ -7,9 +7,9 @@
 #include "shell/on.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
+#include "ui/effects/scene_switchover.h"
 #include "ui/loading_tip.h"
 #include "ui/popups.h"
-#include "ui/scene_switchover.h"
 #include "ui/stack_manager.h"
 #include "ui/tip_win.h"
 

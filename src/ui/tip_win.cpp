@@ -6,7 +6,7 @@
 #include "display/ui_text_field.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod {
 namespace {

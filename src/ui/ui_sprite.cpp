@@ -1,6 +1,6 @@
 #include "ui/ui_sprite.h"
 
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod {
 

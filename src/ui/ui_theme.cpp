@@ -5,8 +5,8 @@
 #include "display/image.h"
 #include "display/slice_image.h"
 #include "shell/sound_manager.h"
-#include "ui/common_uis.h"
-#include "ui/json_ui_parser.h"
+#include "ui/builder/common_uis.h"
+#include "ui/builder/json_ui_parser.h"
 
 namespace zizod {
 

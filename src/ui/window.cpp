@@ -5,7 +5,7 @@
 #include "platform/loop.h"
 #include "shell/layers.h"
 #include "shell/session.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 #include "ui/loading_tip.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"

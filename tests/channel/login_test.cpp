@@ -2,13 +2,13 @@
 #include "channel/road_fixture.h"
 #include "connector/actions/sdk_action.h"
 #include "display/search.h"
-#include "game/default_connector_listener.h"
+#include "game/link/default_connector_listener.h"
 #include "game/main.h"
 #include "platform/app.h"
 #include "platform/json.h"
 #include "platform/loop.h"
 #include "platform/tcp_socket.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "ui/loading_tip.h"
 
 #include <gmock/gmock.h>

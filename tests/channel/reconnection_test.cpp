@@ -2,7 +2,7 @@
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
 #include "display/search.h"
-#include "game/connector_client.h"
+#include "game/link/connector_client.h"
 #include "messages/player.h"
 #include "platform/app.h"
 #include "platform/loop.h"

@@ -5,10 +5,10 @@
 #include "game/main.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
-#include "shell/game_info.h"
 #include "shell/layers.h"
+#include "shell/records/game_info.h"
 #include "shell/servers.h"
-#include "ui/launcher_layout.h"
+#include "ui/builder/launcher_layout.h"
 #include "ui/loading_tip.h"
 #include "ui/scenes.h"
 

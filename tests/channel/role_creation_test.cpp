@@ -5,7 +5,7 @@
 #include "game/main.h"
 #include "practice/account.h"
 #include "practice/world.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 
 #include <gmock/gmock.h>

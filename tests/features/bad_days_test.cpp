@@ -12,8 +12,8 @@
 #include "platform/app.h"
 #include "platform/run_until.h"
 #include "practice/account.h"
-#include "shell/game_info.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "ui/loading_tip.h"
 #include "ui/scenes.h"
 

@@ -3,7 +3,7 @@
 #include "platform/run_until.h"
 #include "practice/gateway_fixture.h"
 #include "shell/on.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 #include "ui/screen_fixture.h"
 
 namespace zizod {

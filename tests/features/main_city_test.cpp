@@ -8,7 +8,7 @@
 #include "features/city/openers.h"
 #include "features/features.h"
 #include "features/online.h"
-#include "game/transfer_event.h"
+#include "game/data/transfer_event.h"
 #include "messages/opening.h"
 #include "practice/account.h"
 #include "shell/on.h"

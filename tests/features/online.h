@@ -2,9 +2,9 @@
 
 #include "connector/actions/data_cache_action.h"
 #include "features/data_hooks.h"
-#include "game/connector_defaults.h"
 #include "game/feature_hooks.h"
-#include "game/player_data_ready.h"
+#include "game/link/connector_defaults.h"
+#include "game/link/player_data_ready.h"
 #include "practice/gateway_fixture.h"
 #include "shell/signed_in.h"
 #include "ui/screen_fixture.h"

@@ -2,10 +2,10 @@
 #include "features/city/notice_manager.h"
 #include "features/city/page.h"
 #include "features/player_fixture.h"
-#include "game/back_pack_data_model.h"
-#include "game/player_pushes.h"
-#include "shell/game_info.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/link/player_pushes.h"
 #include "shell/on.h"
+#include "shell/records/game_info.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"
 

@@ -1,6 +1,6 @@
 #include "features/heroes/skill_icon.h"
 #include "features/online.h"
-#include "game/pet_team_data.h"
+#include "game/data/pet_team_data.h"
 #include "shell/layers.h"
 
 namespace zizod {

@@ -1,5 +1,5 @@
 #include "game/belongings.h"
-#include "game/equip_data_model.h"
+#include "game/data/equip_data_model.h"
 
 namespace zizod {
 

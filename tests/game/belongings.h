@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/back_pack_data_model.h"
-#include "game/pet_team_data.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/data/pet_team_data.h"
 #include "shell/signed_in.h"
 
 namespace zizod {

@@ -1,5 +1,5 @@
 #include "game/belongings.h"
-#include "game/pet_util.h"
+#include "game/data/pet_util.h"
 
 namespace zizod {
 

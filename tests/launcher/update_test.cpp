@@ -2,7 +2,7 @@
 #include "launcher/launcher_fixture.h"
 #include "launcher/update/version_checker.h"
 #include "platform/zip.h"
-#include "ui/launcher_layout.h"
+#include "ui/builder/launcher_layout.h"
 
 namespace zizod::launcher {
 namespace {

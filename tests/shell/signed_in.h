@@ -1,8 +1,8 @@
 #pragma once
 
-#include "shell/game_info.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 
 #include <gmock/gmock.h>

@@ -2,8 +2,8 @@
 #include "display/stage_fixture.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/animation/frame_tween.h"
-#include "ui/flicker.h"
-#include "ui/spot_light.h"
+#include "ui/effects/flicker.h"
+#include "ui/effects/spot_light.h"
 
 #include <gmock/gmock.h>
 

@@ -4,7 +4,7 @@
 #include "messages/battle.h"
 #include "messages/equip.h"
 #include "shell/assets.h"
-#include "shell/passive_dto_vo.h"
+#include "shell/records/passive_dto_vo.h"
 #include "ui/icon.h"
 #include "ui/icons/fashion_item.h"
 #include "ui/icons/hero_icon_controls.h"

@@ -6,12 +6,12 @@
 #include "shell/layers.h"
 #include "shell/params.h"
 #include "shell/session.h"
-#include "ui/common_uis.h"
-#include "ui/layout_bundle.h"
+#include "ui/builder/common_uis.h"
+#include "ui/builder/layout_bundle.h"
+#include "ui/builder/shared_layouts.h"
 #include "ui/loading_tip.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"
-#include "ui/shared_layouts.h"
 #include "ui/ui_theme.h"
 
 namespace zizod {

@@ -1,6 +1,6 @@
 #include "display/quad.h"
 #include "display/stage_fixture.h"
-#include "ui/tween_manager.h"
+#include "ui/effects/tween_manager.h"
 
 namespace zizod {
 namespace {

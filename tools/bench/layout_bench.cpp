@@ -12,9 +12,9 @@
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/animation/image_sequence.h"
-#include "ui/common_uis.h"
-#include "ui/layout_bundle.h"
-#include "ui/shared_layouts.h"
+#include "ui/builder/common_uis.h"
+#include "ui/builder/layout_bundle.h"
+#include "ui/builder/shared_layouts.h"
 
 #include <typeinfo>
 

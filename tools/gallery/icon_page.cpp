@@ -8,7 +8,7 @@
 #include "messages/achievement.h"
 #include "messages/battle.h"
 #include "messages/equip.h"
-#include "shell/passive_dto_vo.h"
+#include "shell/records/passive_dto_vo.h"
 #include "ui/icon.h"
 #include "ui/icons/fashion_item.h"
 #include "ui/icons/hero_icon_controls.h"

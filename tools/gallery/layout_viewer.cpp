@@ -10,9 +10,9 @@
 #include "platform/loop.h"
 #include "shell/layers.h"
 #include "ui/animation/i_animation.h"
-#include "ui/common_uis.h"
-#include "ui/launcher_layout.h"
-#include "ui/layout_bundle.h"
+#include "ui/builder/common_uis.h"
+#include "ui/builder/launcher_layout.h"
+#include "ui/builder/layout_bundle.h"
 
 #include <cmath>
 

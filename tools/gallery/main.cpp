@@ -10,9 +10,9 @@
 #include "shell/assets.h"
 #include "shell/layers.h"
 #include "shell/params.h"
-#include "ui/layout_bundle.h"
+#include "ui/builder/layout_bundle.h"
+#include "ui/builder/shared_layouts.h"
 #include "ui/popups.h"
-#include "ui/shared_layouts.h"
 
 #include <iostream>
 

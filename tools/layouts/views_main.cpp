@@ -123,8 +123,8 @@ public:
     void finish() {
         for (size_t i = 0; i < sources_.size(); ++i)
             write("views" + std::to_string(i + 1) + ".cpp",
-                  sources_[i].includes.str() + "#include \"ui/view_classes.h\"\n", sources_[i].code.str());
-        write("table.cpp", "#include \"ui/view_classes.h\"\n", table());
+                  sources_[i].includes.str() + "#include \"ui/builder/view_classes.h\"\n", sources_[i].code.str());
+        write("table.cpp", "#include \"ui/builder/view_classes.h\"\n", table());
         write("ui_const.h", "#pragma once\n", "namespace UIConst {\n" + constants_ + "}\n");
         write("listing.h", "#pragma once\n", "constexpr auto VIEW_LISTING = R\"views(" + listing_ + ")views\";\n");
     }

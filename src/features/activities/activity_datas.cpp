@@ -1,9 +1,9 @@
 #include "features/activities/activity_datas.h"
 
 #include "connector/actions/party_action.h"
-#include "game/fetched.h"
+#include "game/data/fetched.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/activities/party_group_struct.h"
-#include "game/red_dots.h"
+#include "game/data/red_dots.h"
 #include "messages/activity.h"
 #include "messages/opening.h"
 #include "messages/player.h"

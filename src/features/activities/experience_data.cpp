@@ -2,10 +2,10 @@
 
 #include "connector/actions/player_action.h"
 #include "display/frame_clock.h"
-#include "game/fetched.h"
+#include "game/data/fetched.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 #include "ui/scenes.h"
 
 #include <deque>

@@ -1,6 +1,6 @@
 #include "features/activities/party_group_struct.h"
 
-#include "shell/rows.h"
+#include "shell/records/rows.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "features/activities/quest_data_manager.h"
 
-#include "game/red_dots.h"
+#include "game/data/red_dots.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 
 namespace zizod {

@@ -4,10 +4,10 @@
 #include "connector/actions/pvp_match_action.h"
 #include "connector/actions/pvp_qualifying_action.h"
 #include "display/frame_clock.h"
-#include "game/fetched.h"
+#include "game/data/fetched.h"
 #include "platform/loop.h"
 #include "shell/on.h"
-#include "shell/rows.h"
+#include "shell/records/rows.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "features/battle/tips_panel_util.h"
 
 #include "shell/gettext.h"
-#include "shell/passive_dto_vo.h"
+#include "shell/records/passive_dto_vo.h"
 #include "views/ui101.h"
 
 namespace zizod {

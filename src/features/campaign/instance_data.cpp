@@ -4,7 +4,7 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
 #include "shell/on.h"
-#include "shell/rows.h"
+#include "shell/records/rows.h"
 
 namespace zizod {
 

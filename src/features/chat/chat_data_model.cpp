@@ -1,7 +1,7 @@
 #include "features/chat/chat_data_model.h"
 
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"

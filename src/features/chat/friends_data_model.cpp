@@ -1,10 +1,10 @@
 #include "features/chat/friends_data_model.h"
 
 #include "connector/actions/sns_action.h"
-#include "game/fetched.h"
+#include "game/data/fetched.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 
 #include <algorithm>
 

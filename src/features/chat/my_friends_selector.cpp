@@ -2,7 +2,7 @@
 
 #include "features/chat/friends_data_model.h"
 #include "shell/on.h"
-#include "shell/rows.h"
+#include "shell/records/rows.h"
 #include "ui/notice.h"
 
 namespace zizod {

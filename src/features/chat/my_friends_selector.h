@@ -2,7 +2,7 @@
 
 #include "controls/kept_list.h"
 #include "features/chat/friend_selet_item_panel.h"
-#include "shell/whisper_tagert_data.h"
+#include "shell/records/whisper_tagert_data.h"
 #include "ui/window.h"
 
 namespace zizod {

@@ -5,11 +5,11 @@
 #include "display/stage.h"
 #include "features/items/comfrom_data.h"
 #include "shell/assets.h"
-#include "shell/game_info.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "ui/common_uis.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "ui/builder/common_uis.h"
 #include "ui/zizod_image_loader.h"
 
 #include <algorithm>

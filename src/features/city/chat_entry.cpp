@@ -8,7 +8,7 @@
 #include "features/chat/friends_data_model.h"
 #include "features/city/openers.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 

@@ -3,11 +3,11 @@
 #include "features/campaign/instance_data.h"
 #include "features/guild/sociaty_data.h"
 #include "features/shop/limit_store_data.h"
-#include "game/equip_data_model.h"
-#include "game/pet_util.h"
-#include "shell/game_info.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "game/data/equip_data_model.h"
+#include "game/data/pet_util.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "display/touch.h"
 #include "shell/on.h"
 #include "ui/animation/i_animation.h"
-#include "ui/common_util.h"
+#include "ui/effects/common_util.h"
 
 namespace zizod {
 

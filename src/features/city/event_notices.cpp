@@ -8,14 +8,14 @@
 #include "features/city/city_tools.h"
 #include "features/city/openers.h"
 #include "features/guild/sociaty_data.h"
-#include "game/main_city_data.h"
+#include "game/data/main_city_data.h"
 #include "platform/loop.h"
-#include "shell/game_info.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/server_time.h"
 #include "shell/session.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 #include "ui/scenes.h"
 
 namespace zizod {

@@ -8,16 +8,16 @@
 #include "display/ui_text_field.h"
 #include "features/arena/title_match_data.h"
 #include "features/city/openers.h"
-#include "game/main_city_data.h"
-#include "shell/game_info.h"
+#include "game/data/main_city_data.h"
 #include "shell/gettext.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
-#include "ui/common_uis.h"
-#include "ui/common_util.h"
+#include "ui/builder/common_uis.h"
+#include "ui/effects/common_util.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "shell/app_utils.h"
 #include "shell/channel_kit.h"
 #include "shell/params.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 

@@ -9,15 +9,15 @@
 #include "features/shop/limit_store_data.h"
 #include "features/shop/store_data.h"
 #include "features/tutorial/newbies.h"
-#include "game/player_pushes.h"
-#include "game/summary_instance.h"
+#include "game/data/summary_instance.h"
+#include "game/link/player_pushes.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "shell/server_time.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
-#include "ui/spot_light.h"
+#include "ui/effects/spot_light.h"
 
 #include <algorithm>
 #include <cmath>

@@ -5,7 +5,7 @@
 #include "display/ui_text_field.h"
 #include "shell/gettext.h"
 #include "shell/params.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 #include "views/ui101.h"
 
 namespace zizod {

@@ -4,10 +4,10 @@
 #include "display/stage.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
-#include "game/player_pushes.h"
+#include "game/link/player_pushes.h"
 #include "shell/on.h"
 #include "shell/session.h"
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 #include "ui/scenes.h"
 #include "views/ui101.h"
 

@@ -1,7 +1,7 @@
 #include "features/city/openers.h"
 
 #include "game/gates.h"
-#include "shell/game_info.h"
+#include "shell/records/game_info.h"
 #include "ui/notice.h"
 
 #include <algorithm>

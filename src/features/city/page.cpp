@@ -1,7 +1,7 @@
 #include "features/city/page.h"
 
 #include "features/city/notice_manager.h"
-#include "game/player_pushes.h"
+#include "game/link/player_pushes.h"
 #include "shell/on.h"
 #include "shell/session.h"
 #include "ui/scenes.h"

@@ -5,12 +5,12 @@
 #include "features/activities/experience_data.h"
 #include "features/city/membership.h"
 #include "features/city/openers.h"
-#include "shell/game_info.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "ui/common_uis.h"
-#include "ui/common_util.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "ui/builder/common_uis.h"
+#include "ui/effects/common_util.h"
 #include "ui/icons/zelt_vip_panel.h"
 
 namespace zizod {

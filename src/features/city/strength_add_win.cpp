@@ -1,18 +1,18 @@
 #include "features/city/strength_add_win.h"
 
-#include "base/text.h"
 #include "connector/actions/player_action.h"
 #include "connector/actions/store_action.h"
 #include "connector/ask.h"
 #include "controls/callout.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
-#include "game/back_pack_data_model.h"
+#include "game/data/back_pack_data_model.h"
 #include "game/gain.h"
 #include "game/price.h"
-#include "shell/game_info.h"
+#include "rules/prices.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
 
@@ -30,11 +30,7 @@ constexpr Row rows[] = {{40008, 43004, "使用低级体力药水，恢复20点�
                         {40001, 43005, "使用中级体力药水，恢复60点体力值"},
                         {0, 40007, "消耗钻石购买体力，恢复80点体力值"}};
 
-int nextPrice() {
-    const auto prices = wholeNumbers(GameInfo::config().BUY_STRENGTH_NEED_POINT, ',');
-    const size_t bought = PlayerInfo::playerDto()->buyStrengthTimes;
-    return prices.empty() ? 0 : prices[std::min(bought, prices.size() - 1)];
-}
+int nextPrice() { return staminaPrice(GameInfo::config(), PlayerInfo::playerDto()->buyStrengthTimes); }
 
 void explain(const Row& row, Ref<DisplayObject> icon) {
     const auto tip = make<UI114_L_tip>();

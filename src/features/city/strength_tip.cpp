@@ -5,10 +5,10 @@
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/ui_text_field.h"
-#include "shell/game_info.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 
 #include <algorithm>

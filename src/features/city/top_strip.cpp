@@ -10,12 +10,12 @@
 #include "features/city/membership.h"
 #include "features/city/notice_manager.h"
 #include "features/city/openers.h"
-#include "game/red_dots.h"
+#include "game/data/red_dots.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "ui/common_uis.h"
+#include "shell/records/player_info.h"
+#include "ui/builder/common_uis.h"
 #include "ui/red_dot.h"
 
 #include <algorithm>

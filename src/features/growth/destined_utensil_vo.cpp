@@ -1,7 +1,7 @@
 #include "features/growth/destined_utensil_vo.h"
 
 #include "base/text.h"
-#include "shell/game_info.h"
+#include "shell/records/game_info.h"
 
 namespace zizod {
 

@@ -1,9 +1,9 @@
 #include "features/growth/shenmo_data_model.h"
 
-#include "shell/game_info.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 #include "shell/session.h"
 
 namespace zizod {

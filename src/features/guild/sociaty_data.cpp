@@ -2,8 +2,8 @@
 
 #include "connector/actions/sociaty_action.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 #include "ui/notice.h"
 
 namespace zizod {

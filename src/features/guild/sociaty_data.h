@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fetched.h"
+#include "game/data/fetched.h"
 #include "messages/guild.h"
 
 namespace zizod {

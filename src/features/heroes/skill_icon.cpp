@@ -2,7 +2,7 @@
 
 #include "controls/tap.h"
 #include "features/battle/tips_panel_util.h"
-#include "shell/passive_dto_vo.h"
+#include "shell/records/passive_dto_vo.h"
 
 namespace zizod {
 

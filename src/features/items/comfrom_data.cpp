@@ -2,7 +2,7 @@
 
 #include "base/text.h"
 #include "features/campaign/instance_data.h"
-#include "shell/game_info.h"
+#include "shell/records/game_info.h"
 
 namespace zizod {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/transfer_event.h"
+#include "game/data/transfer_event.h"
 
 #include <optional>
 

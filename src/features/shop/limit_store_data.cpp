@@ -3,10 +3,10 @@
 #include "base/text.h"
 #include "connector/actions/store_action.h"
 #include "display/frame_clock.h"
-#include "shell/game_info.h"
 #include "shell/on.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 
 #include <algorithm>
 #include <ctime>

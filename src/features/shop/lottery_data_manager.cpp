@@ -1,8 +1,8 @@
 #include "features/shop/lottery_data_manager.h"
 
 #include "base/text.h"
-#include "game/back_pack_data_model.h"
-#include "shell/game_info.h"
+#include "game/data/back_pack_data_model.h"
+#include "shell/records/game_info.h"
 
 namespace zizod {
 

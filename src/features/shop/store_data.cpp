@@ -5,8 +5,8 @@
 #include "platform/app.h"
 #include "shell/on.h"
 #include "shell/params.h"
-#include "shell/player_info.h"
-#include "shell/rows.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 
 namespace zizod {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/fetched.h"
+#include "game/data/fetched.h"
 #include "messages/payment.h"
 #include "messages/store.h"
 #include "messages/vip.h"

@@ -1,7 +1,7 @@
 #include "features/tutorial/newbies.h"
 
 #include "base/text.h"
-#include "shell/player_info.h"
+#include "shell/records/player_info.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "display/stage.h"
 #include "launcher/windows/root.h"
 #include "platform/window.h"
-#include "ui/launcher_layout.h"
+#include "ui/builder/launcher_layout.h"
 
 namespace zizod::launcher {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "ui/common_uis.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod::AnimationUtils {
 

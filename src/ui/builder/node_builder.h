@@ -2,8 +2,8 @@
 
 #include "base/log.h"
 #include "controls/zizod_button.h"
-#include "ui/json_ui_parser.h"
-#include "ui/view_classes.h"
+#include "ui/builder/json_ui_parser.h"
+#include "ui/builder/view_classes.h"
 
 namespace zizod {
 

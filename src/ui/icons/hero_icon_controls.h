@@ -1,7 +1,7 @@
 #pragma once
 
 #include "messages/pet.h"
-#include "shell/petbook_vo.h"
+#include "shell/records/petbook_vo.h"
 #include "ui/icons/icon_control.h"
 
 namespace zizod {

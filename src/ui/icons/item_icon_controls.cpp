@@ -5,9 +5,9 @@
 #include "messages/equip.h"
 #include "messages/pet.h"
 #include "shell/gettext.h"
-#include "shell/item_util.h"
-#include "shell/passive_dto_vo.h"
-#include "ui/common_uis.h"
+#include "shell/records/item_util.h"
+#include "shell/records/passive_dto_vo.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod {
 namespace {

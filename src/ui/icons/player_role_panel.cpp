@@ -3,9 +3,9 @@
 #include "messages/battle.h"
 #include "messages/fashion.h"
 #include "messages/friends.h"
-#include "shell/game_info.h"
-#include "shell/whisper_tagert_data.h"
-#include "ui/common_uis.h"
+#include "shell/records/game_info.h"
+#include "shell/records/whisper_tagert_data.h"
+#include "ui/builder/common_uis.h"
 
 namespace zizod {
 namespace {

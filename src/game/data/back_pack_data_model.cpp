@@ -1,0 +1,216 @@
+#include "game/data/back_pack_data_model.h"
+
+#include "game/data/equip_data_model.h"
+#include "game/data/pet_team_data.h"
+#include "game/feature_hooks.h"
+#include "shell/gettext.h"
+#include "shell/on.h"
+#include "shell/records/game_info.h"
+#include "shell/records/item_util.h"
+#include "shell/records/rows.h"
+#include "shell/session.h"
+
+#include <algorithm>
+
+namespace zizod {
+
+namespace {
+
+using Units = std::map<std::string, Ref<PackUnitDto>>;
+
+template<class Unit, class Test> std::vector<Ref<Unit>> those(const Units& units, Test passes) {
+    std::vector<Ref<Unit>> found;
+    for (const auto& [packId, unit] : units)
+        if (passes(unit)) found.push_back(as<Unit>(unit));
+    return found;
+}
+
+/// What all stacks of one thing share. An item, a rune and a hero may have the same number.
+int thingId(const Ref<PackUnitDto>& unit) {
+    if (const auto item = itemOf(unit)) return item->id;
+    const auto rune = runeOf(unit);
+    return rune ? rune->id : unit->staticId;
+}
+
+/// Counts come from the wire, so their sums are made in 64 bits.
+int asAmount(int64_t sum) { return static_cast<int>(std::clamp<int64_t>(sum, 0, INT32_MAX)); }
+
+bool hasLogic(const Ref<PackUnitDto>& unit, int logicType) {
+    const auto item = itemOf(unit);
+    return item && item->logicType1 == logicType;
+}
+
+/// What a unit adds to the amount that a need record with the same `thingId` asks about.
+int amountLike(const Ref<PackUnitDto>& need, const Ref<PackUnitDto>& unit) {
+    if (getClass(unit) != getClass(need)) return 0;
+    if ((itemOf(need) && itemOf(unit)) || (runeOf(need) && runeOf(unit))) return unit->count;
+    return as<PetDto>(need) && as<PetDto>(unit) ? 1 : 0;
+}
+
+int runeExperience(const Ref<PackUnitDto>& unit) {
+    if (const auto rune = runeOf(unit)) return rune->costExp;
+    const auto item = itemOf(unit);
+    return item ? item->costRuneExp : 0;
+}
+
+} // namespace
+
+BackPackDataModel& BackPackDataModel::instance() { return Session::get<BackPackDataModel>(); }
+
+void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
+    units_.clear();
+    for (const auto& unit : present(reply.packs)) units_[unit->packId] = unit;
+    reindex();
+    capacity = reply.capacity;
+    checkTheBackRunesPutOn();
+    EquipDataModel::instance().checkTips(true);
+    checkBackCallpet();
+    checkBeforehandTips();
+}
+
+void BackPackDataModel::update(const Ref<BackpackChangeDto>& change, bool checkHeroTips) {
+    if (!change) return;
+    const Touched touched = apply(*change);
+    if (touched.heroes) PetTeamData::updataPetDto(change->modifyPacks);
+    checkHints(touched, checkHeroTips);
+    post(PackListEvent(PackListEvent::BACK_UPDATA));
+}
+
+BackPackDataModel::Touched BackPackDataModel::apply(const BackpackChangeDto& change) {
+    Touched touched;
+    for (const auto& unit : present(change.modifyPacks)) {
+        if (as<PetDto>(unit)) {
+            touched.heroes = true;
+        } else if (const auto fashion = as<PackRoleDto>(unit)) {
+            FeatureHooks::get().fashionGained(*fashion);
+        } else {
+            units_[unit->packId] = unit;
+            touched.shelves.insert(getClass(unit));
+        }
+    }
+    for (const auto& packId : change.deletePacks)
+        if (const auto gone = units_.extract(packId)) touched.shelves.insert(getClass(gone.mapped()));
+    reindex();
+    return touched;
+}
+
+void BackPackDataModel::reindex() {
+    byThing_.clear();
+    for (const auto& [packId, unit] : units_) byThing_[thingId(unit)].push_back(unit);
+}
+
+std::span<const Ref<PackUnitDto>> BackPackDataModel::stacksOf(int thing) const {
+    const auto found = byThing_.find(thing);
+    return found == byThing_.end() ? std::span<const Ref<PackUnitDto>>() : found->second;
+}
+
+void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
+    if (checkHeroTips || touched.shelves.contains(PackClass::fragment)) checkBackCallpet();
+    if (!checkHeroTips) return;
+    if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
+    if (touched.shelves.contains(PackClass::food)) checkBeforehandTips();
+    if (touched.shelves.contains(PackClass::material)) EquipDataModel::instance().checkTips(true);
+}
+
+void BackPackDataModel::updataByPackUnitDto(const Ref<PackUnitDto>& unit) {
+    if (!unit || as<PetDto>(unit)) return;
+    units_[unit->packId] = unit;
+    reindex();
+    post(PackListEvent(PackListEvent::BACK_UPDATA));
+}
+
+std::vector<Ref<PackUnitDto>> BackPackDataModel::unitsOf(PackClass shelf) const {
+    return those<PackUnitDto>(units_, [shelf](const auto& unit) { return getClass(unit) == shelf; });
+}
+
+Ref<PackUnitDto> BackPackDataModel::getPackUnitDto(const std::string& packId) const {
+    const auto found = units_.find(packId);
+    return found == units_.end() ? nullptr : found->second;
+}
+
+Ref<PackUnitDto> BackPackDataModel::getPackUnitDtoByStaticId(int staticId) const {
+    for (const auto& [packId, unit] : units_)
+        if (unit->staticId == staticId) return unit;
+    return {};
+}
+
+Ref<ZizodPackItemDto> BackPackDataModel::getZizodBackpackDto(int itemId) const {
+    for (const auto& unit : stacksOf(itemId))
+        if (itemOf(unit)) return as<ZizodPackItemDto>(unit);
+    return {};
+}
+
+int BackPackDataModel::getItemNum(int itemId) const {
+    int64_t sum = 0;
+    for (const auto& unit : stacksOf(itemId))
+        if (itemOf(unit)) sum += unit->count;
+    return asAmount(sum);
+}
+
+int BackPackDataModel::getUnitNum(const Ref<PackUnitDto>& need) const {
+    if (!need) return 0;
+    int64_t sum = 0;
+    for (const auto& unit : stacksOf(thingId(need))) sum += amountLike(need, unit);
+    return asAmount(sum);
+}
+
+int BackPackDataModel::getCountByPackUnitDto(const Ref<PackUnitDto>& unit) {
+    return as<ZizodPackItemDto>(unit) ? unit->count : 1;
+}
+
+int BackPackDataModel::getStrengthPotionCount() const {
+    return asAmount(int64_t{getItemNum(GameInfo::STRENGTH_POTION_S_ID)} + getItemNum(GameInfo::STRENGTH_POTION_M_ID) +
+                    getItemNum(GameInfo::STRENGTH_POTION_B_ID));
+}
+
+int BackPackDataModel::getShengeCount() const {
+    const auto cost = FeatureHooks::get().godSoulItem();
+    return cost ? getItemNum(cost->staticId) : 0;
+}
+
+int BackPackDataModel::getPetAllPower() const { return getItemNum(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM); }
+
+Ref<ZizodPackItemDto> BackPackDataModel::getPetAllpowerDto() const {
+    return getZizodBackpackDto(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM);
+}
+
+int BackPackDataModel::getOmnipotentRaTeCountByPet(const PetDto& hero) const {
+    return hero.starAllPowerful > 0 ? getPetAllPower() / hero.starAllPowerful : 0;
+}
+
+std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() const {
+    return those<PackRuneDto>(units_, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
+}
+
+std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() const {
+    return those<ZizodPackItemDto>(units_, [](const auto& unit) { return hasLogic(unit, LogicTypeList::TYPE_8); });
+}
+
+std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getFoodList() const {
+    return those<ZizodPackItemDto>(units_, [](const auto& unit) {
+        return getClass(unit) == PackClass::food && hasLogic(unit, LogicTypeList::TYPE_5);
+    });
+}
+
+std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() const {
+    static constexpr int offeredFirst[] = {40025, 40024, 40023, 40022};
+    auto materials = those<PackUnitDto>(units_, [](auto& unit) { return runeOf(unit) || runeExperience(unit) > 0; });
+    std::ranges::stable_sort(materials, {}, [](const Ref<PackUnitDto>& unit) {
+        return std::pair(std::ranges::find(offeredFirst, unit->staticId), -int64_t{runeExperience(unit)});
+    });
+    return materials;
+}
+
+std::string BackPackDataModel::getDecByDto(const Ref<Counted>& record) {
+    if (const auto item = as<ZizodItemDto>(record)) return item->desc;
+    const auto unit = as<PackUnitDto>(record);
+    if (const auto item = itemOf(unit)) return item->desc;
+    const auto rune = runeOf(unit);
+    if (!rune) return "";
+    return gettext("攻击： <font color='#00ff00'>{0}</font><br>", rune->attack) +
+           gettext("血量： <font color='#00ff00'>{0}</font><br>", rune->hp) +
+           gettext("防御： <font color='#00ff00'>{0}</font><br>", rune->armor) +
+           gettext("回血： <font color='#00ff00'>{0}</font>", rune->backHp);
+}
+
+} // namespace zizod

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "game/data/pack_list_event.h"
+#include "game/data/pack_unit.h"
+#include "shell/records/petbook_vo.h"
+
+#include <array>
+#include <map>
+#include <set>
+#include <span>
+#include <vector>
+
+namespace zizod {
+
+/// Runes of the backpack that fit a hero's empty quality slots, and at most one slot whose rune can be merged.
+struct RunesPutOnVO {
+    static constexpr int RUNES_GROOVE = 6;
+
+    Ref<PetDto> pet;
+    std::array<Ref<PackRuneDto>, RUNES_GROOVE> runesList = {}; ///< By slot.
+    bool isCompound = false;
+    int compoundRuneIndex = -1;
+};
+
+/// The client's copy of the backpack, and the hints that follow from comparing it with the player's heroes.
+class BackPackDataModel {
+public:
+    static BackPackDataModel& instance();
+
+    /// Replaces the whole content at a login. Nothing is posted.
+    void backpackReceive(const ZizodBackpackDto& reply);
+    /// Applies the change that a reply carries and posts `BACK_UPDATA`. Heroes in it go to the roster, fashions to the
+    /// wardrobe. A missing change is nothing.
+    void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
+    /// Stores one unit that is no hero and posts `BACK_UPDATA`, without looking at the hints.
+    void updataByPackUnitDto(const Ref<PackUnitDto>& unit);
+
+    /// How many stacks the server lets the backpack hold.
+    int capacity = 0;
+    /// Full means more stacks than the capacity.
+    bool isFull() const { return std::ssize(units_) > capacity; }
+
+    /// All units by their pack id.
+    const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units_; }
+    std::vector<Ref<PackUnitDto>> unitsOf(PackClass shelf) const;
+    Ref<PackUnitDto> getPackUnitDto(const std::string& packId) const;
+    Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId) const;
+    Ref<ZizodPackItemDto> getZizodBackpackDto(int itemId) const;
+
+    /// The amount of an item over all its stacks.
+    int getItemNum(int itemId) const;
+    /// How many the backpack holds of what a need record asks for; the record's own count is not read.
+    int getUnitNum(const Ref<PackUnitDto>& need) const;
+    /// The count of a stack of items, and 1 for anything else.
+    static int getCountByPackUnitDto(const Ref<PackUnitDto>& unit);
+    int getStrengthPotionCount() const;
+    /// The amount of the item that fostering the god soul costs.
+    int getShengeCount() const;
+    /// The amount of the universal star item, and a stack of it.
+    int getPetAllPower() const;
+    Ref<ZizodPackItemDto> getPetAllpowerDto() const;
+    /// How many fragments of this hero the universal star items are worth.
+    int getOmnipotentRaTeCountByPet(const PetDto& hero) const;
+
+    std::vector<Ref<PackRuneDto>> getRuneList() const;
+    std::vector<Ref<ZizodPackItemDto>> getPotionList() const;
+    std::vector<Ref<ZizodPackItemDto>> getFoodList() const;
+    /// What can be fed to a rune, in the order in which it is offered.
+    std::vector<Ref<PackUnitDto>> getAdditional() const;
+    /// The description of an item or a rune, with markup.
+    static std::string getDecByDto(const Ref<Counted>& record);
+
+    // The hints keep the results of the last check; `update` and the login run the checks.
+    bool haveRuneToPutOn = false;  ///< A held rune fits an empty slot, and the hero has the level for it.
+    bool haveRuneTogether = false; ///< The rune of an empty slot can be merged from held materials.
+    bool haveCallOutPet = false;   ///< A hero can be called up from fragments.
+    bool haveUpStatOfPet = false;  ///< A hero's next star is paid for.
+    bool haveUpQueaOfPet = false;  ///< A hero has all its quality slots filled.
+    bool beforehandTips = false;   ///< A hero likes a held food.
+    std::vector<RunesPutOnVO> runesPutOnList;
+
+    const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
+    void checkBackCallpet();
+    bool checkBeforehandTips();
+    /// Brings the fragment count of a hero that the player doesn't own up to date.
+    void countFragments(PetbookVO& entry) const;
+    /// Whether a rune has a recipe at all.
+    static bool isCompound(const Ref<PackRuneDto>& rune);
+    /// Whether the materials of a rune's recipe are held. Gold is not counted.
+    bool CheckRuneCompound(const Ref<PackRuneDto>& rune) const;
+
+private:
+    /// What a change has touched, which decides the hints that are checked again.
+    struct Touched {
+        bool heroes = false;
+        std::set<PackClass> shelves;
+    };
+
+    Touched apply(const BackpackChangeDto& change);
+    void reindex();
+    std::span<const Ref<PackUnitDto>> stacksOf(int thing) const;
+    void checkHints(const Touched& touched, bool checkHeroTips);
+    void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
+
+    std::map<std::string, Ref<PackUnitDto>> units_;
+    /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a change.
+    std::map<int, std::vector<Ref<PackUnitDto>>> byThing_;
+};
+
+} // namespace zizod

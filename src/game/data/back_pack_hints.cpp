@@ -1,0 +1,86 @@
+#include "game/data/back_pack_data_model.h"
+#include "game/data/pet_team_data.h"
+#include "shell/records/game_info.h"
+#include "shell/records/rows.h"
+
+#include <algorithm>
+
+namespace zizod {
+
+const std::vector<RunesPutOnVO>& BackPackDataModel::checkTheBackRunesPutOn() {
+    haveRuneToPutOn = haveRuneTogether = false;
+    runesPutOnList.clear();
+    const auto runes = getRuneList();
+    for (const auto& hero : PetTeamData::AllPetsList())
+        if (!hero->packId.empty() && hero->quality) checkSlots(hero, runes);
+    return runesPutOnList;
+}
+
+// A slot that can be merged starts a new record; runes found for later slots go into the hero's newest record.
+void BackPackDataModel::checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes) {
+    const auto& slots = hero->quality->needRune;
+    const int slotCount = std::min<int>(std::ssize(slots), RunesPutOnVO::RUNES_GROOVE);
+    for (int place = 0; place < slotCount; ++place) {
+        const auto wanted = runeOf(slots[place]);
+        if (!wanted || isSlotFilled(slots[place])) continue;
+        if (const auto found = firstWith(
+                runes, [](auto& stack) { return stack.rune->id; }, wanted->id)) {
+            if (runesPutOnList.empty() || runesPutOnList.back().pet != hero) runesPutOnList.push_back({.pet = hero});
+            runesPutOnList.back().runesList[place] = found;
+            if (wanted->heroGrade <= hero->grade) haveRuneToPutOn = true;
+        } else if (wanted->index == 0 && CheckRuneCompound(slots[place])) {
+            runesPutOnList.push_back({.pet = hero, .isCompound = true, .compoundRuneIndex = place});
+            haveRuneTogether = true;
+        }
+    }
+}
+
+bool BackPackDataModel::isCompound(const Ref<PackRuneDto>& rune) {
+    return rune && rune->rune && !rune->rune->createNeed.empty();
+}
+
+bool BackPackDataModel::CheckRuneCompound(const Ref<PackRuneDto>& rune) const {
+    return isCompound(rune) && std::ranges::all_of(present(rune->rune->createNeed), [this](const auto& need) {
+               const auto item = itemOf(need);
+               return (item && item->id == GameInfo::MONEY_ID) || getUnitNum(need) >= need->count;
+           });
+}
+
+void BackPackDataModel::countFragments(PetbookVO& entry) const {
+    if (entry.isHave) return;
+    const Ref<PackUnitDto> fragment = entry.pet->scrapUse.empty() ? nullptr : entry.pet->scrapUse.front();
+    entry.haveNeedItem = getUnitNum(fragment);
+    entry.needCount = getCountByPackUnitDto(fragment);
+    entry.fragmentsSuffice = entry.haveNeedItem >= entry.needCount;
+}
+
+void BackPackDataModel::checkBackCallpet() {
+    for (const auto& entry : PetTeamData::petbook()) countFragments(*entry);
+    haveCallOutPet = std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
+    haveUpStatOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [this](const auto& hero) {
+        const auto& star = hero->star;
+        return star && star->star != star->maxStar && star->needItem &&
+               getUnitNum(star->needItem) >= star->needItem->count;
+    });
+    haveUpQueaOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
+        return hero->quality && !hero->quality->needRune.empty() &&
+               std::ranges::all_of(hero->quality->needRune, isSlotFilled);
+    });
+}
+
+bool BackPackDataModel::checkBeforehandTips() {
+    const auto foods = getFoodList();
+    const auto isHeld = [&foods](const auto& liked) {
+        return liked && firstWith(foods, &PackUnitDto::staticId, liked->staticId);
+    };
+    beforehandTips = false;
+    for (const auto& entry : PetTeamData::petbook()) {
+        const auto hero = PetTeamData::getPetByStaticId(entry->pet->staticId);
+        entry->beforehandTips = hero && hero->closeDto && hero->grade >= hero->closeDto->limitPetGrade &&
+                                std::ranges::any_of(entry->pet->closeItems, isHeld);
+        beforehandTips |= entry->beforehandTips;
+    }
+    return beforehandTips;
+}
+
+} // namespace zizod

@@ -1,0 +1,97 @@
+#include "game/data/pet_util.h"
+
+#include "base/math_util.h"
+#include "base/text.h"
+#include "game/data/pack_unit.h"
+#include "game/data/pet_team_data.h"
+#include "shell/records/game_info.h"
+#include "shell/records/rows.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace zizod {
+
+namespace {
+
+/// Turns a number round, so that the higher one sorts first.
+int64_t highFirst(int number) { return -int64_t{number}; }
+
+bool onTheBench(const PetDto& hero) { return !PetTeamData::isActionInDefTeam(hero); }
+
+auto listKey(const PetDto& hero) {
+    return std::tuple(hero.disable, onTheBench(hero), highFirst(hero.score), highFirst(hero.capability),
+                      highFirst(hero.star ? hero.star->star : 0), highFirst(hero.quality ? hero.quality->quality : 0),
+                      highFirst(hero.grade), hero.sundry, hero.staticId);
+}
+
+auto bookKey(const PetbookVO& entry) {
+    return std::tuple(!entry.canCall(), highFirst(entry.pet->score), entry.pet->sundry, entry.pet->staticId);
+}
+
+auto pickerKey(const PetDto& hero) { return std::tuple(onTheBench(hero), highFirst(hero.score), hero.staticId); }
+
+} // namespace
+
+bool PetUtil::petSort(const Ref<PetDto>& a, const Ref<PetDto>& b) { return listKey(*a) < listKey(*b); }
+
+bool PetUtil::petBookSort(const Ref<PetbookVO>& a, const Ref<PetbookVO>& b) { return bookKey(*a) < bookKey(*b); }
+
+bool PetUtil::heroUpSortPet(const Ref<PetDto>& a, const Ref<PetDto>& b) { return pickerKey(*a) < pickerKey(*b); }
+
+std::vector<Ref<PetDto>> PetUtil::getPetListAndSort() {
+    auto heroes = PetTeamData::AllPetsList();
+    std::ranges::sort(heroes, petSort);
+    return heroes;
+}
+
+bool PetUtil::isQulityUp(const PetDto& hero) {
+    return hero.quality && !hero.quality->maxQuality && std::ranges::all_of(hero.quality->needRune, isSlotFilled);
+}
+
+bool PetUtil::isPetteamNeedRune(int runeStaticId) {
+    const auto wantsIt = [runeStaticId](const Ref<PackRuneDto>& slot) {
+        return slot && slot->rune && slot->rune->index == 0 && slot->staticId == runeStaticId;
+    };
+    return std::ranges::any_of(PetTeamData::defaultHeroes(), [&](const auto& hero) {
+        return hero->quality && std::ranges::any_of(hero->quality->needRune, wantsIt);
+    });
+}
+
+bool PetUtil::canCallKing() { return bool(PetTeamData::getPetbooVo(GameInfo::instance().kingId)); }
+
+bool PetUtil::heveKing() {
+    const auto king = PetTeamData::getPetByStaticId(GameInfo::instance().kingId);
+    return king && king->exp < king->updateExp;
+}
+
+Ref<PetDto> PetUtil::getPetFromContestStaticPetDto(int staticId) {
+    const auto pool = GameInfo::instance().contestStaticPets;
+    return pool ? firstWith(itemsOf<PetDto>(pool->staticPets), &PetDto::staticId, staticId) : nullptr;
+}
+
+std::optional<std::vector<Ref<PetDto>>> PetUtil::getHegemonyPetTeamByType2(int type) {
+    const auto lineup =
+        firstWith(GameInfo::instance().hegemonyStaticRecomendLineup, &StaticRecommendLineup::type, type);
+    if (!lineup) return {};
+    std::vector<Ref<PetDto>> team;
+    for (const auto& id : split(lineup->heroId, ',')) team.push_back(getPetFromContestStaticPetDto(toWhole(id)));
+    return team;
+}
+
+bool PetUtil::inTeam(const std::string& uniqueId, const std::vector<Ref<PetDto>>& members) {
+    return bool(firstWith(members, &PetDto::uniqueId, uniqueId));
+}
+
+int PetUtil::getAllBeforehandvalue() {
+    std::vector<int32_t> points;
+    for (const auto& hero : PetTeamData::AllPetsList())
+        if (hero->closeDto) points.push_back(hero->closeDto->fristPoint);
+    return MathUtil::sum(points);
+}
+
+Ref<EquipDto> PetUtil::getEquipFromePet(const PetDto& hero, int part) {
+    return firstWith(hero.equips, &EquipDto::part, part);
+}
+
+} // namespace zizod

@@ -1,0 +1,103 @@
+#include "game/link/player_pushes.h"
+
+#include "base/string_utils.h"
+#include "display/frame_clock.h"
+#include "game/data/pet_team_data.h"
+#include "game/feature_hooks.h"
+#include "shell/channel_kit.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "shell/session.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+namespace {
+
+constexpr int levelUpReport = 5;
+constexpr double levelUpDelay = 0.2;
+
+struct WealthHold {
+    bool holding = false;
+    Ref<WealthNotify> push;
+};
+
+struct Notices {
+    std::deque<std::string> waiting;
+};
+
+void levelUp(ZizodPlayerDto& player, const ExpNotify& push) {
+    ChannelKit::current().uploadUserInfo(levelUpReport);
+    player.maxStrength = push.maxStrength;
+    player.maxPetCount = push.maxPetCount;
+    post(PlayerInfo::STRENGTH_NOTIFY);
+    // After a battle it is the result window that congratulates.
+    if (Scenes::currentScene() && !Scenes::inBattle())
+        after(Session::scope(), levelUpDelay, FeatureHooks::get().openLevelUp);
+}
+
+} // namespace
+
+void WealthNotifyProcessor::process(Ref<WealthNotify> push) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return;
+    if (auto& hold = Session::get<WealthHold>(); hold.holding) {
+        hold.push = push;
+        return;
+    }
+    player->money = push->money;
+    player->point = push->point;
+    player->prestige = push->prestige;
+    player->arenaPoint = push->arenaPoint;
+    player->friendPoint = push->friendPoint;
+    player->score = push->score;
+    player->contribute = push->contribute;
+    post(PlayerInfo::WEALTH_NOTIFY);
+    post(PlayerInfo::UPDATA_ARENAPOINT);
+}
+
+void WealthNotifyProcessor::hold() { Session::get<WealthHold>().holding = true; }
+
+void WealthNotifyProcessor::showNotify() {
+    const auto push = Session::get<WealthHold>().push;
+    forget();
+    if (push) process(push);
+}
+
+void WealthNotifyProcessor::forget() { Session::get<WealthHold>() = {}; }
+
+void NoticeNotifyProcessor::process(Ref<GeneralBroadcastNotify> push) {
+    sNoticeList().push_back(StringUtils::htmlFontColorCheck(push->message));
+    post(NOTICE_NOTIFY);
+}
+
+std::deque<std::string>& NoticeNotifyProcessor::sNoticeList() { return Session::get<Notices>().waiting; }
+
+void ExpNotifyProcessor::process(Ref<ExpNotify> push) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return;
+    player->exp = push->exp;
+    player->maxExp = push->maxExp;
+    player->grade = push->grade;
+    post(PlayerInfo::EXP_NOTIFY);
+    if (push->upgrade) levelUp(*player, *push);
+    PetTeamData::updataPetDto({push->modifyPet.begin(), push->modifyPet.end()});
+    ChannelKit::current().setRank(std::to_string(player->grade));
+}
+
+void StrengthNotifyProcessor::process(Ref<StrengthNotify> push) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return;
+    player->strength = push->strength;
+    player->maxStrength = push->maxStrength;
+    PlayerInfo::saveStrengthTime(push->recoverTime);
+}
+
+void CapabilityNotifyProcessor::process(Ref<CapabilityNotify> push) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return;
+    const int before = std::exchange(player->capability, push->capability);
+    post(PlayerInfo::CAPABILITY_NOTIFY, static_cast<int>(int64_t{push->capability} - before));
+}
+
+} // namespace zizod

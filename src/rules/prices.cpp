@@ -1,0 +1,18 @@
+#include "rules/prices.h"
+
+#include "base/text.h"
+
+#include <algorithm>
+
+namespace zizod {
+
+int risingPrice(std::string_view prices, int bought) {
+    const auto steps = wholeNumbers(prices, ',');
+    return steps.empty() ? 0 : steps[std::clamp<int>(bought, 0, steps.size() - 1)];
+}
+
+int staminaPrice(const ZizodConfigDto& config, int bought) {
+    return risingPrice(config.BUY_STRENGTH_NEED_POINT, bought);
+}
+
+} // namespace zizod

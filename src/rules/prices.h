@@ -1,0 +1,16 @@
+#pragma once
+
+#include "messages/config.h"
+
+#include <string_view>
+
+namespace zizod {
+
+/// The price of something that gets dearer with each purchase of the day. `prices` are joined by ","; the last one
+/// repeats, and none at all is 0.
+int risingPrice(std::string_view prices, int bought);
+
+/// The diamonds that the next purchase of stamina costs.
+int staminaPrice(const ZizodConfigDto& config, int bought);
+
+} // namespace zizod

@@ -1,0 +1,9 @@
+#include "shell/records/petbook_vo.h"
+
+#include "shell/records/player_info.h"
+
+namespace zizod {
+
+bool PetbookVO::isOpend() const { return isHave || PlayerInfo::level() >= pet->limitPlayerGrade; }
+
+} // namespace zizod

@@ -1,0 +1,16 @@
+#include "rules/prices.h"
+
+#include <gtest/gtest.h>
+
+namespace zizod {
+
+TEST(Prices, RiseToTheLastStepAndStayThere) {
+    const struct {
+        const char* prices;
+        int bought, expected;
+    } cases[] = {{"50,100,200", 0, 50}, {"50,100,200", 2, 200}, {"50,100,200", 9, 200}, {"50,100", -1, 50}, {"", 3, 0}};
+    for (const auto& [prices, bought, expected] : cases)
+        EXPECT_EQ(risingPrice(prices, bought), expected) << prices << " after " << bought;
+}
+
+} // namespace zizod
