@@ -8,7 +8,12 @@ namespace zizod {
 /// The veteran of the practice world, logged in and with all data loaded. The stage is empty: the test opens what it
 /// is about.
 struct PlayerFixture : Online {
-    PlayerFixture() { enter(); }
+    explicit PlayerFixture(const std::string& account = "veteran") { enter(account); }
+
+    /// Waits for all replies, for the screens that they open, and for what those ask in turn.
+    void comeToRest();
+    /// The main city, without its adverts.
+    void showCity();
 
     /// The words in what `search::first` finds for the path.
     static std::string wordsIn(const char* path) {

@@ -1,0 +1,104 @@
+#include "features/screens.h"
+
+#include "features/features.h"
+#include "ui/flaws.h"
+#include "ui/popups.h"
+
+namespace zizod {
+namespace {
+
+class ScreenTest : public PlayerFixture {
+public:
+    explicit ScreenTest(Screen screen) : PlayerFixture(screen.account), screen_(std::move(screen)) {
+        installFeatures();
+    }
+
+private:
+    void TestBody() override {
+        for (const int height : {lowestStage, highestStage}) {
+            SCOPED_TRACE("on a stage of " + std::to_string(height));
+            resizeStage(height);
+            screen_.open(*this);
+            comeToRest();
+            const auto window = screen_.find();
+            ASSERT_TRUE(window && window->shown()) << "it didn't open. On the screen:\n" << search::words();
+            if (std::getenv("ZIZOD_PICTURES")) savePicture(screen_.name + "-" + std::to_string(height));
+            EXPECT_THAT(flawsOf(window), testing::IsEmpty());
+
+            window->close();
+            Popups::instance().clear();
+            Scenes::clear(true);
+            step();
+            EXPECT_EQ(window->references(), 1) << "something still holds it";
+            EXPECT_EQ(objectAt({360, 500}), &stage());
+        }
+    }
+
+    Screen screen_;
+};
+
+/// The lines of all files below a folder whose names end so.
+std::vector<std::string> linesBelow(const Path& folder, std::string_view ending) {
+    std::vector<std::string> lines;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+        if (file.path().string().ends_with(ending))
+            std::ranges::move(split(files::read(file.path()).value(), '\n'), std::back_inserter(lines));
+    return lines;
+}
+
+/// The first base of each class that a header below the folder declares.
+std::map<std::string, std::string> basesBelow(const Path& folder) {
+    constexpr std::string_view opening = "class ", derives = ": public ";
+    std::map<std::string, std::string> bases;
+    for (const auto& line : linesBelow(folder, ".h")) {
+        const size_t name = line.rfind(opening), base = line.find(derives);
+        if (base == line.npos || name > base) continue;
+        const auto wordAt = [&](size_t at) { return line.substr(at, line.find_first_of(" <,", at) - at); };
+        bases[wordAt(name + opening.size())] = wordAt(base + derives.size());
+    }
+    return bases;
+}
+
+/// Finds the windows of a folder of src/ that no table in the same folder of tests/ names. A base of others needs none.
+class LacksNone : public testing::Test {
+public:
+    LacksNone(Path sources, Path tests) : sources_(std::move(sources)), tests_(std::move(tests)) {}
+
+private:
+    void TestBody() override {
+        const std::string tables = join(linesBelow(tests_, "screens_test.cpp"), "");
+        const auto all = basesBelow("src");
+        for (const auto& [name, base] : basesBelow(sources_)) {
+            std::string root = base;
+            while (root != "WindowBase" && all.contains(root)) root = all.at(root);
+            const bool isBase = std::ranges::any_of(all, [&](const auto& other) { return other.second == name; });
+            if (root != "WindowBase" || isBase) continue;
+            const auto listedAs = [&](const std::string& start) { return tables.find(start) != tables.npos; };
+            EXPECT_TRUE(listedAs("SCREEN(" + name + ",") || listedAs("WINDOW(" + name + ",") ||
+                        listedAs("WINDOW(" + name + ")"))
+                << name << " needs a line in the screens_test.cpp of its feature";
+        }
+    }
+
+    Path sources_, tests_;
+};
+
+} // namespace
+
+Screen Screen::named(const std::string& state) const { return {name + "_" + state, open, find, account}; }
+
+Screen Screen::playedBy(std::string player) const { return {name, open, find, std::move(player)}; }
+
+ScreenTable::ScreenTable(std::initializer_list<Screen> lines, std::source_location place) {
+    const auto add = [&](const char* suite, const std::string& name, auto make) {
+        testing::RegisterTest(suite, name.c_str(), nullptr, nullptr, place.file_name(), int(place.line()), make);
+    };
+    for (const Screen& screen : lines) add("Screens", screen.name, [screen] { return new ScreenTest(screen); });
+
+    const std::string file = place.file_name();
+    const Path tests = Path(file.substr(file.rfind("tests/features/"))).parent_path();
+    const Path sources = tests == "tests/features" ? "src" : "src" / tests.lexically_relative("tests");
+    add("TheTableOfScreens", "LacksNoneOf_" + tests.filename().string(), [=] { return new LacksNone(sources, tests); });
+}
+
+} // namespace zizod
