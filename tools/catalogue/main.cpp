@@ -1,7 +1,9 @@
+#include "base/text.h"
 #include "connector/request_list.h"
 #include "messages/catalogue.h"
 #include "platform/files.h"
 #include "platform/json.h"
+#include "rules/hand_evaluator.h"
 #include "views/listing.h"
 #include "wire/amf.h"
 #include "wire/plain_values.h"
@@ -15,6 +17,8 @@ namespace {
 constexpr auto USAGE = R"(catalogue records|requests|errors|views   prints one JSON object a line
 catalogue decode IN.amf                   prints an AMF3 file as JSON
 catalogue encode IN.json OUT.amf          writes one; a member "@class" holds a record's alias
+catalogue hands                           reads five cards a line, each rank/suit ("8/3 9/3 10/3 11/3 13/4"),
+                                          and prints the type of each hand
 )";
 
 void print(Value::Members members) { std::cout << writeJson(Value::map(std::move(members))) << "\n"; }
@@ -62,6 +66,25 @@ void encode(const std::string& from, const std::string& to) {
     if (!files::write(std::filesystem::absolute(to), bytes)) throw std::runtime_error("Can't write " + to);
 }
 
+Ref<ZizodDto> readCard(const std::string& word) {
+    const auto numbers = wholeNumbers(word, '/');
+    if (numbers.size() != 2) throw std::runtime_error("Not a card: " + word);
+    auto card = make<ZizodDto>();
+    card->rank = numbers[0];
+    card->suit = numbers[1];
+    return card;
+}
+
+void hands() {
+    for (std::string line; std::getline(std::cin, line);) {
+        Cards cards;
+        for (const auto& word : split(trimmed(line), ' '))
+            if (!word.empty()) cards.push_back(readCard(word));
+        if (cards.size() != 5) throw std::runtime_error("Not five cards: " + line);
+        std::cout << HandEvaluator::createHandEvaluator(cards)->getModelType() << "\n";
+    }
+}
+
 } // namespace
 
 int main(int count, char** words) try {
@@ -70,6 +93,7 @@ int main(int count, char** words) try {
     if (is("requests", 0)) return requests(), 0;
     if (is("errors", 0)) return errors(), 0;
     if (is("views", 0)) return std::cout << VIEW_LISTING, 0;
+    if (is("hands", 0)) return hands(), 0;
     if (is("decode", 1)) return decode(words[2]), 0;
     if (is("encode", 2)) return encode(words[2], words[3]), 0;
     std::cerr << USAGE;
