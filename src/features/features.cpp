@@ -1,22 +1,23 @@
 #include "features/features.h"
 
-#include "features/city/main_city_scene.h"
-#include "features/city/strength_add_win.h"
-#include "features/city/transfer.h"
-#include "features/data_hooks.h"
-#include "game/data/main_city_data.h"
-#include "game/feature_hooks.h"
-#include "ui/scenes.h"
+#include "features/install.h"
 
 namespace zizod {
 
 void installFeatures() {
-    installDataHooks();
-    FeatureHooks::get().openStrengthWindow = StrengthAddWin::open;
-    Transfer::instance();
-    Scenes::define(Scenes::CITY,
-                   {.make = [](auto&) { return make<MainCityScene>(); },
-                    .prepare = [](Scope&, auto ready, auto) { MainCityData::requestStateList(false, ready); }});
+    const auto game = std::make_shared<Installer>();
+    for (const auto install :
+         {installCommon, installActivities, installArena, installBattle, installCampaign, installChat, installCity,
+          installGrowth, installGuild, installHeroes, installItems, installShop, installTutorial})
+        install(*game);
+
+    // The hooks keep the installer, and with it the listeners, until they are replaced.
+    game->hooks.subscribePushes = [game] {
+        for (const auto& subscribe : game->subscriptions_) subscribe();
+    };
+    game->hooks.forgetFetchedData = [game] {
+        for (const auto& step : game->atLogin_) step();
+    };
 }
 
 } // namespace zizod

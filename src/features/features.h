@@ -2,7 +2,7 @@
 
 namespace zizod {
 
-/// Fills the tables through which the lower rooms reach the features: scenes, pushes, the router. Once, at start.
+/// Lets each feature fill the tables through which the lower rooms reach it. A second call replaces the first.
 void installFeatures();
 
 } // namespace zizod

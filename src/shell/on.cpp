@@ -12,7 +12,12 @@ Task on(Scope& owner, std::string name, Step<Event> step) {
     return Dispatcher::instance().addEventListener(owner, std::move(name), std::move(step));
 }
 
-void post(std::string name, std::any data) { post(Event(std::move(name), false, std::move(data))); }
+void nowAndOn(Scope& owner, std::initializer_list<const char*> names, std::function<void()> step) {
+    for (const char* name : names) on(owner, name, step);
+    step();
+}
+
+void post(std::string name) { post(Event(std::move(name))); }
 
 void post(Event&& event) { post(event); }
 

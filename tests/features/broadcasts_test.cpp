@@ -1,15 +1,15 @@
-#include "features/activities/activity_datas.h"
-#include "features/activities/experience_data.h"
-#include "features/activities/quest_data_manager.h"
-#include "features/arena/title_match_data.h"
-#include "features/campaign/instance_data.h"
-#include "features/campaign/team_battle_datas.h"
-#include "features/chat/chat_data_model.h"
-#include "features/chat/friends_data_model.h"
-#include "features/growth/shenmo_data_model.h"
-#include "features/guild/sociaty_data.h"
+#include "features/activities/data/activity_datas.h"
+#include "features/activities/data/experience_data.h"
+#include "features/activities/data/quest_data_manager.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/campaign/data/instance_data.h"
+#include "features/campaign/data/team_battle_datas.h"
+#include "features/chat/data/chat_data_model.h"
+#include "features/chat/data/friends_data_model.h"
+#include "features/growth/data/shenmo_data_model.h"
+#include "features/guild/data/sociaty_data.h"
 #include "features/online.h"
-#include "features/shop/limit_store_data.h"
+#include "features/shop/data/limit_store_data.h"
 #include "game/coop_sdk.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/summary_instance.h"
@@ -275,7 +275,7 @@ TEST_F(Pushes, ABattleIsNotInterrupted) {
     SummaryInstance::init(scope);
     int levelUps = 0;
     FeatureHooks::get().openLevelUp = [&] { ++levelUps; };
-    Heard heard({PlayerInfo::EXPERIENCE_FINISH_NOTIFY, SummaryInstance::DAY_OVER});
+    Heard heard({ExperienceData::EXPERIENCE_FINISH_NOTIFY.name, SummaryInstance::DAY_OVER});
     const auto muchHappensIn = [&](const char* sceneName) {
         Scenes::changeSceneByInstance(make<AnyScene>(), sceneName);
         push(R"(ExpNotify {"upgrade": true})");

@@ -1,6 +1,6 @@
-#include "features/chat/chat_data_model.h"
-#include "features/growth/destined_utensil_vo.h"
-#include "features/shop/limit_store_data.h"
+#include "features/chat/data/chat_data_model.h"
+#include "features/growth/data/destined_utensil_vo.h"
+#include "features/shop/data/limit_store_data.h"
 #include "platform/loop.h"
 #include "shell/signed_in.h"
 
@@ -20,7 +20,7 @@ void setServerClockToHalfPast(int hour) {
 TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
     setServerClockToHalfPast(12);
     constants().DISCOUNT_STORE_REFRESH_TIME = "19,9,12,18,99";
-    Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU});
+    Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU.name});
     LimitStoreData::setZheKouTime();
     LimitStoreData::setZheKouTime();
 
@@ -36,7 +36,7 @@ TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
 
 TEST_F(Holders, ADiscountHourThatEndedWhileTheFramesStoodStillIsClosed) {
     constants().DISCOUNT_STORE_REFRESH_TIME = "12";
-    Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU});
+    Heard heard({LimitStoreData::SHOW_OR_HIDE_ZHEKOU.name});
     for (const int hour : {12, 14}) {
         setServerClockToHalfPast(hour);
         LimitStoreData::setZheKouTime();

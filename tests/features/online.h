@@ -1,7 +1,7 @@
 #pragma once
 
 #include "connector/actions/data_cache_action.h"
-#include "features/data_hooks.h"
+#include "features/features.h"
 #include "game/feature_hooks.h"
 #include "game/link/connector_defaults.h"
 #include "game/link/player_data_ready.h"
@@ -11,10 +11,10 @@
 
 namespace zizod {
 
-/// The data holders, connected to a practice gateway. No scene is shown.
+/// All features, connected to a practice gateway. No scene is shown.
 struct Online : ScreenFixture {
     Online() {
-        installDataHooks();
+        installFeatures();
         connect();
     }
     ~Online() override {

@@ -19,21 +19,23 @@ namespace {
 using namespace std::string_literals;
 using Shell = ShellFixture;
 
+constexpr Notification<int> paid{"paid"};
+
 struct Purse {
     Purse() {
-        on(Session::scope(), "paid", [this](Event& event) { gold += *event.get<int>(); });
+        on(Session::scope(), paid, [this](int amount) { gold += amount; });
     }
     int gold = 0;
 };
 
 TEST_F(Shell, NothingOfOneSessionReachesTheNext) {
     Purse& old = Session::get<Purse>();
-    post("paid", 5);
+    post(paid, 5);
     EXPECT_EQ(Session::get<Purse>().gold, 5);
     Loop::get().event([&] {
         Session::renew();
         EXPECT_EQ(Session::get<Purse>().gold, 0);
-        post("paid", 1);
+        post(paid, 1);
         EXPECT_EQ(old.gold, 5) << "a holder outlasts the event in which its session ended, but hears nothing more";
     });
     EXPECT_EQ(Session::get<Purse>().gold, 1);

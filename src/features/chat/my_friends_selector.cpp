@@ -1,6 +1,6 @@
 #include "features/chat/my_friends_selector.h"
 
-#include "features/chat/friends_data_model.h"
+#include "features/chat/data/friends_data_model.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
 #include "ui/notice.h"

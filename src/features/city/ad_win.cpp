@@ -3,7 +3,7 @@
 #include "base/text.h"
 #include "controls/tap.h"
 #include "display/stage.h"
-#include "features/items/comfrom_data.h"
+#include "features/items/data/comfrom_data.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
 #include "shell/on.h"

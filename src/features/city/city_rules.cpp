@@ -1,8 +1,8 @@
 #include "features/city/city_rules.h"
 
-#include "features/campaign/instance_data.h"
-#include "features/guild/sociaty_data.h"
-#include "features/shop/limit_store_data.h"
+#include "features/campaign/data/instance_data.h"
+#include "features/guild/data/sociaty_data.h"
+#include "features/shop/data/limit_store_data.h"
 #include "game/data/equip_data_model.h"
 #include "game/data/pet_util.h"
 #include "shell/records/game_info.h"

@@ -1,13 +1,13 @@
 #include "features/city/event_notices.h"
 
 #include "display/frame_clock.h"
-#include "features/arena/pvp_events.h"
-#include "features/arena/title_match_data.h"
-#include "features/campaign/instance_data.h"
+#include "features/arena/data/pvp_events.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/campaign/data/instance_data.h"
 #include "features/city/city_rules.h"
-#include "features/city/city_tools.h"
 #include "features/city/openers.h"
-#include "features/guild/sociaty_data.h"
+#include "features/common/picture_button.h"
+#include "features/guild/data/sociaty_data.h"
 #include "game/data/main_city_data.h"
 #include "platform/loop.h"
 #include "shell/on.h"
@@ -33,13 +33,12 @@ struct CallDuringBattle {
     Ref<ContestRoomDto> room;
 };
 
-void updateContestRoom(Event& event) {
-    const auto* room = event.get<Ref<ContestRoomDto>>();
-    if (!room || (*room)->countDown <= 0) return;
+void updateContestRoom(const Ref<ContestRoomDto>& room) {
+    if (room->countDown <= 0) return;
     if (Scenes::inBattle())
-        Session::get<CallDuringBattle>().room = *room;
+        Session::get<CallDuringBattle>().room = room;
     else
-        openFeature(Feature::contestCall, {.index = (*room)->countDown});
+        openFeature(Feature::contestCall, {.index = room->countDown});
 }
 
 int tournamentSecondsToChange() {

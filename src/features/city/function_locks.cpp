@@ -6,7 +6,7 @@
 #include "display/stage.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
-#include "features/arena/title_match_data.h"
+#include "features/arena/data/title_match_data.h"
 #include "features/city/openers.h"
 #include "game/data/main_city_data.h"
 #include "shell/gettext.h"

@@ -2,7 +2,7 @@
 
 #include "base/text.h"
 #include "controls/tap.h"
-#include "features/activities/experience_data.h"
+#include "features/activities/data/experience_data.h"
 #include "features/city/membership.h"
 #include "features/city/openers.h"
 #include "shell/layers.h"
@@ -31,10 +31,7 @@ RolePanel::RolePanel() {
 
     tap(this,
         [this] { ExperienceData::requestExperience(Callback<>(scope(), [] { openFeature(Feature::playerInfo); })); });
-    on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](Event& event) {
-        const int* change = event.get<int>();
-        updateCapability(change ? *change : 0);
-    });
+    on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });
     for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATA_FASHION_FOR_CIRT})
         on(scope(), name, [this] { fill(); });
     lbl_power->text(PlayerInfo::playerDto()->capability);

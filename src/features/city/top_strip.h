@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/city/common_player_info.h"
+#include "features/common/common_player_info.h"
 #include "views/ui1004.h"
 
 namespace zizod {

@@ -1,12 +1,12 @@
 #include "features/city/town.h"
 
 #include "controls/tap.h"
-#include "features/campaign/instance_data.h"
+#include "features/campaign/data/instance_data.h"
 #include "features/city/city_rules.h"
-#include "features/city/city_tools.h"
 #include "features/city/openers.h"
-#include "features/shop/limit_store_data.h"
-#include "features/shop/lottery_data_manager.h"
+#include "features/common/picture_button.h"
+#include "features/shop/data/limit_store_data.h"
+#include "features/shop/data/lottery_data_manager.h"
 #include "game/data/main_city_data.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
@@ -131,9 +131,8 @@ void Town::watchMarks() {
     LimitStoreData::reset();
 
     showPlaying(parts->mc_zheKou, false);
-    on(scope(), LimitStoreData::SHOW_OR_HIDE_ZHEKOU, [this](Event& event) {
-        const bool* begins = event.get<bool>();
-        showPlaying(parts->mc_zheKou, begins && *begins && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_6);
+    on(scope(), LimitStoreData::SHOW_OR_HIDE_ZHEKOU, [this](bool begins) {
+        showPlaying(parts->mc_zheKou, begins && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_6);
     });
     LimitStoreData::setZheKouTime();
 }

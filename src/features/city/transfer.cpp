@@ -4,10 +4,10 @@
 #include "connector/actions/bet_pvp_action.h"
 #include "connector/actions/team_battle_action.h"
 #include "connector/ask.h"
-#include "features/arena/title_match_data.h"
-#include "features/campaign/instance_data.h"
-#include "features/campaign/team_battle_datas.h"
-#include "features/chat/chat_event.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/campaign/data/instance_data.h"
+#include "features/campaign/data/team_battle_datas.h"
+#include "features/chat/data/chat_event.h"
 #include "features/city/openers.h"
 #include "game/data/transfer_event.h"
 #include "game/gates.h"
@@ -110,14 +110,9 @@ void onBetPkInvite(ChatEvent& link) {
 
 } // namespace
 
-Transfer& Transfer::instance() {
-    static Transfer router;
-    return router;
-}
-
-Transfer::Transfer() {
-    const auto answer = [this](const char* name, Step<Event> step) {
-        on(listening_, name, [step](Event& event) {
+void Transfer::listen(Scope& owner) {
+    const auto answer = [&owner](const char* name, Step<Event> step) {
+        on(owner, name, [step](Event& event) {
             if (PlayerInfo::playerDto()) step(event);
         });
     };

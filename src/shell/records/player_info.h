@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/player.h"
+#include "shell/notification.h"
 
 #include <map>
 #include <string>
@@ -25,9 +26,8 @@ public:
     static constexpr auto UPDATA_ARENAPOINT = "updata_arenaPoint";
     static constexpr auto STRENGTH_NOTIFY = "strength_notify";
     static constexpr auto UPDATA_FASHION_FOR_CIRT = "UPDATA_FASHION_FOR_CIRT";
-    static constexpr auto EXPERIENCE_FINISH_NOTIFY = "EXPERIENCE_FINISH_NOTIFY";
-    /// Carries the change of power as an `int`, or nothing when a screen only asks for a redraw.
-    static constexpr auto CAPABILITY_NOTIFY = "CAPABILITY_NOTIFY";
+    /// Carries the change of power, which is 0 when a screen only asks for a redraw.
+    static constexpr Notification<int> CAPABILITY_NOTIFY{"CAPABILITY_NOTIFY"};
     static constexpr auto SHENGE_NOTIFY = "SHENGE_NOTIFY";
 
     /// The red dot of a server-opening event lies under this key plus the event's group.

@@ -1,4 +1,4 @@
-#include "features/chat/friends_data_model.h"
+#include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friends_selector.h"
 #include "platform/run_until.h"
 #include "practice/gateway_fixture.h"

@@ -3,10 +3,9 @@
 #include "controls/zizod_button.h"
 #include "display/search.h"
 #include "display/ui_text_field.h"
-#include "features/campaign/instance_data.h"
-#include "features/chat/chat_event.h"
+#include "features/campaign/data/instance_data.h"
+#include "features/chat/data/chat_event.h"
 #include "features/city/openers.h"
-#include "features/features.h"
 #include "features/online.h"
 #include "game/data/transfer_event.h"
 #include "messages/opening.h"
@@ -23,8 +22,6 @@ namespace {
 constexpr auto NOT_OPEN = "暂未开放，敬请期待";
 
 struct MainCity : Online {
-    MainCity() { installFeatures(); }
-
     void arrive(const std::string& name = "veteran") {
         enter(name);
         Scenes::changeScene(Scenes::CITY);

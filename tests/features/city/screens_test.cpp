@@ -4,7 +4,7 @@
 #include "features/city/gm_panel.h"
 #include "features/city/ios_grade_win.h"
 #include "features/city/main_city_scene.h"
-#include "features/city/strength_add_win.h"
+#include "features/common/strength_add_win.h"
 
 namespace zizod {
 namespace {

@@ -1,6 +1,6 @@
 #include "display/quad.h"
-#include "features/city/notice_manager.h"
-#include "features/city/page.h"
+#include "features/common/notice_manager.h"
+#include "features/common/page.h"
 #include "features/player_fixture.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/link/player_pushes.h"

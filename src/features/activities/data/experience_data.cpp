@@ -1,0 +1,59 @@
+#include "features/activities/data/experience_data.h"
+
+#include "connector/actions/player_action.h"
+#include "display/frame_clock.h"
+#include "game/data/fetched.h"
+#include "shell/on.h"
+#include "shell/records/rows.h"
+#include "ui/scenes.h"
+
+#include <deque>
+
+namespace zizod {
+
+namespace {
+
+constexpr double secondsApart = 0.3;
+
+struct Achievements {
+    std::vector<Ref<ExperienceDto>> all;
+    std::deque<Ref<ExperienceDto>> unannounced;
+    Ref<ExperienceDto> passedArea;
+    Task announcing;
+};
+
+Achievements& achievements() { return Session::get<Achievements>(); }
+
+void announceNext() {
+    if (Scenes::inBattle()) return;
+    auto& waiting = achievements().unannounced;
+    const auto next = waiting.front();
+    waiting.pop_front();
+    if (waiting.empty()) achievements().announcing.cancel();
+    post(ExperienceData::EXPERIENCE_FINISH_NOTIFY, next);
+}
+
+} // namespace
+
+void ExperienceData::requestExperience(std::function<void()> done) {
+    const auto keep = [](const Ref<PlayerExperienceDto>& reply) { achievements().all = present(reply->experiences); };
+    fetchInto(PlayerAction::experience(), "请求历练数据", keep, std::move(done));
+}
+
+const std::vector<Ref<ExperienceDto>>& ExperienceData::getAllData() { return achievements().all; }
+
+void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
+    const auto task = push->finishTask;
+    if (!task) return;
+    auto& state = achievements();
+    if (task->type == ExperienceDto::ExperienceType_PassArea) {
+        state.passedArea = task;
+        return;
+    }
+    state.unannounced.push_back(task);
+    if (!state.announcing.active()) state.announcing = every(Session::scope(), secondsApart, announceNext);
+}
+
+Ref<ExperienceDto>& ExperienceData::passedArea() { return achievements().passedArea; }
+
+} // namespace zizod

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "messages/achievement.h"
+#include "shell/notification.h"
+
+#include <functional>
+#include <vector>
+
+namespace zizod {
+
+/// The player's achievements, and those just finished that wait to be announced.
+class ExperienceData {
+public:
+    static constexpr Notification<Ref<ExperienceDto>> EXPERIENCE_FINISH_NOTIFY{"EXPERIENCE_FINISH_NOTIFY"};
+
+    static void requestExperience(std::function<void()> done = {});
+    static const std::vector<Ref<ExperienceDto>>& getAllData();
+
+    /// Announces finished achievements one after another, each by `EXPERIENCE_FINISH_NOTIFY` with its
+    /// record. They wait while a battle is shown.
+    static void finished(Ref<FinishExperienceNotify> push);
+    /// The area that was passed last, which the campaign map announces itself.
+    static Ref<ExperienceDto>& passedArea();
+};
+
+} // namespace zizod

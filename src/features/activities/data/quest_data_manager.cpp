@@ -1,0 +1,39 @@
+#include "features/activities/data/quest_data_manager.h"
+
+#include "game/data/red_dots.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "shell/session.h"
+
+namespace zizod {
+
+namespace {
+
+struct QuestLog {
+    std::map<int, Ref<PlayerQuestDto>> quests;
+};
+
+Ref<PlayerQuestDto> heldQuest(int id) {
+    const auto found = QuestDataManager::quests().find(id);
+    return found == QuestDataManager::quests().end() ? nullptr : found->second;
+}
+
+} // namespace
+
+std::map<int, Ref<PlayerQuestDto>>& QuestDataManager::quests() { return Session::get<QuestLog>().quests; }
+
+void QuestDataManager::statusChanged(Ref<QuestStatusNotify> push) {
+    if (push->status != QuestStatusNotify::QuestStatus_Done) return;
+    PlayerInfo::tipsDict(LabelDto::LabelEnum_Quest, true);
+    if (const auto held = heldQuest(push->questId)) held->status = push->status;
+    post(RedDots::EVENT_QUEST_UPDATE);
+}
+
+void QuestDataManager::progressed(Ref<QuestProgressNotify> push) {
+    const auto held = heldQuest(push->id);
+    if (!held || !held->quest) return;
+    held->quest->goals = push->goals;
+    post(RedDots::EVENT_QUEST_UPDATE);
+}
+
+} // namespace zizod

@@ -1,0 +1,22 @@
+#include "features/install.h"
+
+#include "features/activities/data/activity_datas.h"
+#include "features/activities/data/experience_data.h"
+#include "features/activities/data/mail_data_manager.h"
+#include "features/activities/data/quest_data_manager.h"
+
+namespace zizod {
+
+void installActivities(Installer& game) {
+    game.onPush<FinishExperienceNotify>(ExperienceData::finished);
+    game.onPush<QuestStatusNotify>(QuestDataManager::statusChanged);
+    game.onPush<QuestProgressNotify>(QuestDataManager::progressed);
+    game.onPush<MailDto>(MailDataManager::addNewMail);
+    game.onPush<LabelDto>(ActivityDatas::labelChanged);
+    game.onPush<PartyRewardNotify>(ActivityDatas::rewardReady);
+    game.onPush<CreateServerPartyMiniDto>(ActivityDatas::UpdateServerPartyMiniDto);
+    game.onPush<CreateServerPartyRewardNotify>([](auto push) { ActivityDatas::newServerOpenReward() = push; });
+    game.atLogin([] { ActivityDatas::getFlag() = false; });
+}
+
+} // namespace zizod

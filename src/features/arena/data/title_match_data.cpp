@@ -1,0 +1,108 @@
+#include "features/arena/data/title_match_data.h"
+
+#include "connector/actions/contest_action.h"
+#include "connector/actions/pvp_match_action.h"
+#include "connector/actions/pvp_qualifying_action.h"
+#include "display/frame_clock.h"
+#include "game/data/fetched.h"
+#include "platform/loop.h"
+#include "shell/on.h"
+#include "shell/records/rows.h"
+
+#include <algorithm>
+
+namespace zizod {
+
+namespace {
+
+struct PvpState {
+    Ref<MatchDto> tournament;
+    Ref<ContestDto> contest;
+    bool openedPk = false;
+    std::vector<Ref<InviteBattleNotify>> invitations;
+    Task countdown;
+};
+
+PvpState& pvp() { return Session::get<PvpState>(); }
+
+template<class Reply> int secondsLeft(const Ref<Reply>& reply, int32_t Reply::*seconds) {
+    if (!reply) return 0;
+    const int64_t passed = (Loop::get().now() - reply->received).count() / 1000;
+    return static_cast<int>(std::max<int64_t>(0, (*reply).*seconds - passed));
+}
+
+void countDownInvitations() {
+    auto& invitations = pvp().invitations;
+    const bool anyExpired = std::erase_if(invitations, [](const auto& one) { return one->lastTime <= 1; }) > 0;
+    for (const auto& invitation : invitations) --invitation->lastTime;
+    if (invitations.empty()) pvp().countdown.cancel();
+    if (anyExpired) post(TitleMatchData::UPDATE_PK_INVITE);
+}
+
+void invitationsChanged() {
+    if (pvp().invitations.empty())
+        pvp().countdown.cancel();
+    else if (!pvp().countdown.active())
+        pvp().countdown = every(Session::scope(), 1, countDownInvitations);
+    post(TitleMatchData::UPDATE_PK_INVITE);
+}
+
+} // namespace
+
+Ref<MatchDto>& TitleMatchData::titleMatchDto() { return pvp().tournament; }
+
+Ref<ContestDto>& TitleMatchData::constestDto() { return pvp().contest; }
+
+void TitleMatchData::requestTitleMatch(Done done, bool isClear) {
+    const auto keep = [](const Ref<MatchDto>& reply) { titleMatchDto() = reply; };
+    if (isClear) titleMatchDto() = nullptr;
+    fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keep, std::move(done));
+}
+
+void TitleMatchData::requestConstest(Done done, bool isClear) {
+    const auto keep = [](const Ref<ContestDto>& reply) {
+        constestDto() = reply;
+        post(PvpEvents::CONTEST_DATA_CHANGE, reply);
+    };
+    if (isClear) constestDto() = nullptr;
+    fetchOnce(constestDto(), ContestAction::contestInfo(), "8人争霸", keep, std::move(done));
+}
+
+int TitleMatchData::getOpenLeftTime() { return secondsLeft(titleMatchDto(), &MatchDto::startRemainSeconds); }
+
+int TitleMatchData::getLeftTime() { return secondsLeft(titleMatchDto(), &MatchDto::endRemainSeconds); }
+
+int TitleMatchData::getConstestLeftTime() { return secondsLeft(constestDto(), &ContestDto::countDown); }
+
+bool& TitleMatchData::openedPk() { return pvp().openedPk; }
+
+const std::vector<Ref<InviteBattleNotify>>& TitleMatchData::InviteList() { return pvp().invitations; }
+
+void TitleMatchData::accpetInviteDto(Done done) {
+    const auto keep = [](const Ref<ListDto>& reply) {
+        pvp().invitations = itemsOf<InviteBattleNotify>(reply);
+        invitationsChanged();
+    };
+    fetchInto(PvpQualifyingAction::accpetInviteDto(), "处理邀请", keep, std::move(done));
+}
+
+void TitleMatchData::addInvite(Ref<InviteBattleNotify> invitation) {
+    pvp().invitations.push_back(std::move(invitation));
+    invitationsChanged();
+}
+
+void TitleMatchData::deleteInvite(const std::string& senderId) {
+    auto& invitations = pvp().invitations;
+    const auto found =
+        std::ranges::find_if(invitations, [&](auto& one) { return one->sender && one->sender->id == senderId; });
+    if (found == invitations.end()) return;
+    invitations.erase(found);
+    invitationsChanged();
+}
+
+void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept, Done done) {
+    fetchInto(
+        PvpQualifyingAction::handleInviteBattle(senderId, accept), "处理邀请", [](auto) {}, std::move(done));
+}
+
+} // namespace zizod

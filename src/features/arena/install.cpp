@@ -1,0 +1,25 @@
+#include "features/install.h"
+
+#include "features/arena/data/title_match_data.h"
+#include "ui/notice.h"
+
+namespace zizod {
+
+void installArena(Installer& game) {
+    game.passOn(PvpEvents::TITLE_MATCH_MONSTER);
+    game.passOn(PvpEvents::RANDOM_BATTLE_TIMEOUT);
+    game.passOn(PvpEvents::BATTLE_ROOM_CHANGE);
+    game.passOn(PvpEvents::MORA_RESULT);
+    game.passOn(PvpEvents::BATTLE_START_NOTIFY);
+    game.passOn(PvpEvents::ROOM_NOTIFY);
+    game.passOn(PvpEvents::CONTEST_DATA_CHANGE);
+    game.onPush<InviteBattleNotify>(TitleMatchData::addInvite);
+    game.onPush<DeleteInviteBattleNotify>([](auto push) { TitleMatchData::deleteInvite(push->inviterId); });
+    game.onPush<RefuseInviteBattleNotify>([](auto push) { red("{0}拒绝了您的邀请", push->refuser); });
+    game.atLogin([] {
+        TitleMatchData::titleMatchDto() = nullptr;
+        TitleMatchData::constestDto() = nullptr;
+    });
+}
+
+} // namespace zizod

@@ -1,0 +1,90 @@
+#include "features/campaign/data/instance_data.h"
+
+#include "connector/actions/party_action.h"
+#include "connector/actions/pve_battle_action.h"
+#include "connector/actions/store_action.h"
+#include "shell/on.h"
+#include "shell/records/rows.h"
+
+namespace zizod {
+
+namespace {
+
+using Stages = std::vector<Ref<InstanceDto>>;
+
+struct Campaign {
+    Stages main, elite, equipment;
+    std::vector<Ref<PartyInstanceDto>> specials;
+    Fetched<AreaStarBoxListDto> boxes;
+    Fetched<TreasureStoreDto> treasures;
+    Ref<TreasureStoreDto> newTreasure;
+};
+
+Campaign& campaign() { return Session::get<Campaign>(); }
+
+template<class Map> Stages stagesOf(const Ref<Map>& map) {
+    return map ? Stages(map->intances.begin(), map->intances.end()) : Stages();
+}
+
+} // namespace
+
+void InstanceData::saveMainAreaList(const Ref<ListDto>& areas) {
+    auto& main = campaign().main;
+    main.clear();
+    for (const auto& area : itemsOf<AreaDto>(areas)) {
+        const auto stages = present(area->instances);
+        if (!stages.empty() && stages.front()->type == InstanceDto::InstanceType_Main)
+            main.insert(main.end(), stages.begin(), stages.end());
+    }
+}
+
+void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { campaign().elite = stagesOf(map); }
+
+void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) { campaign().equipment = stagesOf(map); }
+
+Ref<InstanceDto> InstanceData::getInstanceById(int id) {
+    for (const Stages* map : {&campaign().main, &campaign().elite, &campaign().equipment})
+        if (auto stage = firstWith(*map, &InstanceDto::id, id)) return stage;
+    return {};
+}
+
+void InstanceData::recevieSpecialData(const Ref<ListDto>& instances) {
+    campaign().specials = itemsOf<PartyInstanceDto>(instances);
+    post(UPDATE_SPECIAL_INSTANCE);
+}
+
+void InstanceData::requestSpecialData(Done done) {
+    fetchInto(PartyAction::partyInstance(), "", recevieSpecialData, std::move(done));
+}
+
+const std::vector<Ref<PartyInstanceDto>>& InstanceData::specialList() { return campaign().specials; }
+
+Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
+    return firstWith(specialList(), &PartyInstanceDto::id, id);
+}
+
+void InstanceData::requestBox(bool isClear, Done done) {
+    const auto keep = [](const Ref<ListDto>& reply) {
+        campaign().boxes = itemsOf<AreaStarBoxListDto>(reply);
+        post(UPDATE_BOXS);
+    };
+    if (isClear) campaign().boxes.reset();
+    fetchOnce(boxes(), PveBattleAction::allAreaStarBox(), "副本宝箱数据", keep, std::move(done));
+}
+
+void InstanceData::requestPrecious(bool isClear, Done done) {
+    const auto keep = [](const Ref<ListDto>& reply) {
+        campaign().treasures = itemsOf<TreasureStoreDto>(reply);
+        post(UPDATE_PRECIOUS);
+    };
+    if (isClear) campaign().treasures.reset();
+    fetchOnce(treasures(), StoreAction::listTreasureStore(), "副本宝藏数据", keep, std::move(done));
+}
+
+const Fetched<AreaStarBoxListDto>& InstanceData::boxes() { return campaign().boxes; }
+
+const Fetched<TreasureStoreDto>& InstanceData::treasures() { return campaign().treasures; }
+
+Ref<TreasureStoreDto>& InstanceData::newTreasure() { return campaign().newTreasure; }
+
+} // namespace zizod

@@ -1,0 +1,46 @@
+#include "features/campaign/data/team_battle_datas.h"
+
+#include "shell/on.h"
+#include "shell/session.h"
+
+namespace zizod {
+
+namespace {
+
+constexpr int seats = 3;
+
+struct TeamRoom {
+    Ref<HaveTeamDto> room;
+};
+
+void seat(int index, Ref<MemberUnitDto> member) {
+    const auto room = TeamBattleDatas::haveTeamDto();
+    if (!room || index < 0 || index >= seats) return;
+    if (index >= std::ssize(room->members)) room->members.resize(index + 1);
+    room->members[index] = std::move(member);
+    post(TeamBattleDatas::TEAMBATTLE_UPDATE);
+}
+
+} // namespace
+
+Ref<HaveTeamDto> TeamBattleDatas::haveTeamDto() { return Session::get<TeamRoom>().room; }
+
+void TeamBattleDatas::haveTeamDto(Ref<HaveTeamDto> room) {
+    Session::get<TeamRoom>().room = room;
+    if (room) post(TEAMBATTLE_UPDATE);
+}
+
+void TeamBattleDatas::memberJoined(Ref<JoinTeamRoomNotify> push) {
+    if (push->member) seat(push->member->index, push->member);
+}
+
+void TeamBattleDatas::memberLeft(Ref<LeaveTeamRoomNotify> push) { seat(push->index, nullptr); }
+
+void TeamBattleDatas::seatsChanged(Ref<ChangeMemberIndexNotify> push) {
+    const auto room = haveTeamDto();
+    if (!room) return;
+    room->members = push->members;
+    post(TEAMBATTLE_UPDATE);
+}
+
+} // namespace zizod

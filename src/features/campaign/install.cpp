@@ -1,0 +1,33 @@
+#include "features/install.h"
+
+#include "features/campaign/data/instance_data.h"
+#include "features/campaign/data/team_battle_datas.h"
+#include "messages/world_boss.h"
+
+namespace zizod {
+
+namespace {
+
+void keepCampaign(const AllInstanceDto& campaign) {
+    InstanceData::saveMainAreaList(campaign.areas);
+    InstanceData::saveBossAreaList(campaign.bssses);
+    InstanceData::saveEquipAreaList(campaign.equips);
+    InstanceData::recevieSpecialData(campaign.partys);
+}
+
+void worldBossChanged(Ref<WorldBossDieNotify> push) {
+    if (push->die) InstanceData::requestSpecialData();
+}
+
+} // namespace
+
+void installCampaign(Installer& game) {
+    game.hooks.campaignLoaded = keepCampaign;
+    game.onPush<TreasureStoreDto>([](auto offer) { InstanceData::newTreasure() = offer; });
+    game.onPush<WorldBossDieNotify>(worldBossChanged);
+    game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);
+    game.onPush<LeaveTeamRoomNotify>(TeamBattleDatas::memberLeft);
+    game.onPush<ChangeMemberIndexNotify>(TeamBattleDatas::seatsChanged);
+}
+
+} // namespace zizod

@@ -1,0 +1,76 @@
+#include "features/chat/data/friends_data_model.h"
+
+#include "connector/actions/sns_action.h"
+#include "game/data/fetched.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
+
+#include <algorithm>
+
+namespace zizod {
+
+FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsDataModel>(); }
+
+void FriendsDataModel::resetSns(std::function<void()> done, bool reset) {
+    const auto keep = [](const Ref<SnsDto>& reply) {
+        instance().snsDto = reply;
+        instance().giftPushed_ = false;
+        post(FriendEvent(FriendEvent::FRIEND_DATA));
+    };
+    fetchOnce(instance().snsDto && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
+}
+
+bool FriendsDataModel::haveNotgetStrength() const {
+    return snsDto ? snsDto->laveAccept > 0 && !snsDto->acceptFriends.empty() : giftPushed_;
+}
+
+Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
+    return snsDto ? firstWith(snsDto->friends, &FriendPlayerDto::id, id) : nullptr;
+}
+
+void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
+    if (!firstWith(applayList, &InviteDto::inviterId, application->inviterId)) applayList.push_back(application);
+    post(FriendEvent(FriendEvent::YOU_HAVE_A_NEW_APPLY, nullptr, application));
+}
+
+void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
+    if (!snsDto || !player) return;
+    if (!replaceBy(&FriendPlayerDto::id, snsDto->friends, player)) snsDto->friends.push_back(player);
+    post(FriendEvent(FriendEvent::NEW_FRIEND, player));
+}
+
+void FriendsDataModel::removeFriendByID(const std::string& id) {
+    if (snsDto) {
+        std::erase(snsDto->acceptFriends, id);
+        std::erase_if(snsDto->friends, [&id](const auto& player) { return player && player->id == id; });
+    }
+    auto gone = make<FriendPlayerDto>();
+    gone->id = id;
+    post(FriendEvent(FriendEvent::DELETE_A_FREND, gone));
+}
+
+void FriendsDataModel::presentSrtength(const Ref<FriendPlayerDto>& giver) {
+    if (!giver) return;
+    giftPushed_ = true;
+    if (snsDto && replaceBy(&FriendPlayerDto::id, snsDto->friends, giver)) snsDto->acceptFriends.push_back(giver->id);
+    post(FriendEvent(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver));
+}
+
+void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {
+    const auto player = find(push.friendId);
+    if (!player) return;
+    // The field holds the milliseconds since the friend was last seen, and "0" for one who is online.
+    player->lastLoginTime = std::to_string(push.friendStatus == FriendStatusNotify::FriendStatus_Logon ? 0 : 1);
+    post(FriendEvent(FriendEvent::MY_FRIEND_CHANGE_ON_LINE, player));
+}
+
+void FriendsDataModel::updataFriendGread(const FriendUpgradeNotify& push) {
+    if (const auto player = find(push.id)) player->grade = push.grade;
+}
+
+void FriendsDataModel::myFriendChangeFashion(const ChangeFashionNotify& push) {
+    if (const auto player = find(push.friendId)) player->roleId = push.inUseFashionId;
+}
+
+} // namespace zizod

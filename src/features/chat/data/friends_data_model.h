@@ -1,0 +1,45 @@
+#pragma once
+
+#include "features/chat/data/friend_event.h"
+#include "messages/fashion.h"
+#include "messages/friends.h"
+
+#include <functional>
+#include <vector>
+
+namespace zizod {
+
+/// The player's friends with their gifts of stamina, and the applications of those who want to be one.
+class FriendsDataModel {
+public:
+    static FriendsDataModel& instance();
+
+    /// None until it is fetched, and again after every login.
+    Ref<SnsDto> snsDto;
+    std::vector<Ref<InviteDto>> applayList;
+    /// The applications have been fetched, so `applayList` holds more than those that were pushed.
+    bool haveApplayData = false;
+
+    /// Fetches the friend data, unless it is held and `reset` is false, then calls `done`.
+    static void resetSns(std::function<void()> done = {}, bool reset = false);
+
+    bool haveNotRedApplay() const { return !applayList.empty(); }
+    /// A friend's gift waits and the player may still take one today.
+    bool haveNotgetStrength() const;
+
+    // What the server pushes.
+    void newApplay(const Ref<InviteDto>& application);
+    void newFriend(const Ref<FriendPlayerDto>& player);
+    void removeFriendByID(const std::string& id);
+    void presentSrtength(const Ref<FriendPlayerDto>& giver);
+    void friendOnLine(const FriendStatusNotify& push);
+    void updataFriendGread(const FriendUpgradeNotify& push);
+    void myFriendChangeFashion(const ChangeFashionNotify& push);
+
+private:
+    Ref<FriendPlayerDto> find(const std::string& id) const;
+
+    bool giftPushed_ = false; ///< Stands in for the list of gifts while no friend data is held.
+};
+
+} // namespace zizod

@@ -1,0 +1,51 @@
+#include "features/common/page.h"
+
+#include "features/common/notice_manager.h"
+#include "game/link/player_pushes.h"
+#include "shell/on.h"
+#include "shell/session.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+namespace {
+
+/// A page counts from its build on, so that the scene doesn't show for a moment when one page replaces another.
+struct Covering {
+    std::shared_ptr<int> pages = std::make_shared<int>(0); // Shared: a page may end after its session.
+};
+
+void coverScene(WindowBase& window, bool clearScene) {
+    const auto pages = Session::get<Covering>().pages;
+    ++*pages;
+    const Task covers = window.scope().atEnd([pages] {
+        const auto scene = Scenes::currentScene();
+        if (--*pages == 0 && scene && !scene->visible()) Scenes::setCurrentVisible(true);
+    });
+    window.whenShown([&window, covers, clearScene] {
+        if (Scenes::currentScene() == &window) return covers.cancel();
+        clearScene ? Scenes::clear() : Scenes::setCurrentVisible(false);
+    });
+}
+
+void carryNotices(WindowBase& window, CommonPlayerInfo& bar) {
+    window.whenShown([&window, &bar] {
+        const auto show = [&bar] { NoticeManager::showNotice(bar.parent(), bar.x(), bar.y() + bar.height()); };
+        on(bar.scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, show);
+        window.scope().atEnd(NoticeManager::clearNotice);
+        show();
+    });
+}
+
+} // namespace
+
+Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<int, 3> counters, PageStyle style) {
+    if (!style.close) style.close = [own = window.get()] { own->back(); };
+    const auto bar = make<CommonPlayerInfo>(counters[0], counters[1], counters[2], style.gap, true, style.close);
+    (style.holder ? style.holder : Ref<Container>(window))->add(bar);
+    coverScene(*window, style.clearScene);
+    if (style.notices) carryNotices(*window, *bar);
+    return bar;
+}
+
+} // namespace zizod

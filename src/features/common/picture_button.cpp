@@ -1,0 +1,22 @@
+#include "features/common/picture_button.h"
+
+#include "controls/tap.h"
+#include "display/touch.h"
+#include "ui/animation/i_animation.h"
+#include "ui/effects/common_util.h"
+
+namespace zizod {
+
+void pictureButton(Ref<Container> picture, std::function<void()> step) {
+    picture->touchable(true);
+    picture->touchGroup(true);
+    picture->addEventListener(picture->scope(), "touch", [](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); });
+    tap(picture, std::move(step));
+}
+
+void showPlaying(Ref<DisplayObject> animation, bool shown) {
+    animation->visible(shown);
+    shown ? animationOf(animation)->play() : animationOf(animation)->pause();
+}
+
+} // namespace zizod

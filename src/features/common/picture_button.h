@@ -1,0 +1,13 @@
+#pragma once
+
+#include "display/container.h"
+
+namespace zizod {
+
+/// Makes a picture behave as a button: it takes touches as one piece, grows while pressed, and runs `step` at a tap.
+void pictureButton(Ref<Container> picture, std::function<void()> step);
+
+/// Shows a layout animation and plays it, or hides and stops it.
+void showPlaying(Ref<DisplayObject> animation, bool shown);
+
+} // namespace zizod

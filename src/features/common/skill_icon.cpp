@@ -1,0 +1,33 @@
+#include "features/common/skill_icon.h"
+
+#include "controls/tap.h"
+#include "features/common/tips_panel_util.h"
+#include "shell/records/passive_dto_vo.h"
+
+namespace zizod {
+
+Ref<PackIconPanel> getHeroIntrinsSkillIcon(Ref<PetDto> hero, bool isActive, bool touchTips) {
+    const auto icon = make<PackIconPanel>();
+    if (isActive)
+        icon->setDataWithLink(hero->activeSkill);
+    else
+        icon->setDataWithLink(PassiveDtoVo::getPassiveDtoByid(hero->passiveSkillType));
+    icon->control()->hideNum();
+    // A tip that is still open closes by itself, since the tap lies outside it.
+    if (touchTips)
+        tap(icon, [hero, isActive](DisplayObject& origin) {
+            TipsPanelUtil::showHeroIntrinsSkillTips(*hero, &origin, isActive);
+        });
+    return icon;
+}
+
+Ref<PackIconPanel> getHeroIntrinsSkillIconByBattle(const BattleMemberUnitDto& unit, bool isActive, bool touchTips) {
+    const auto hero = make<PetDto>();
+    hero->activeSkillPower = unit.activeSkillPower;
+    hero->activeSkill = unit.activeSkill;
+    hero->passiveSkillDesc = unit.passiveSkillDesc;
+    hero->passiveSkillType = unit.passiveSkillType;
+    return getHeroIntrinsSkillIcon(hero, isActive, touchTips);
+}
+
+} // namespace zizod

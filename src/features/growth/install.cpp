@@ -1,0 +1,27 @@
+#include "features/install.h"
+
+#include "features/growth/data/shenmo_data_model.h"
+#include "game/data/back_pack_data_model.h"
+
+namespace zizod {
+
+namespace {
+
+ShenmoDataModel& godSoul() { return ShenmoDataModel::instance(); }
+
+void fashionGiven(Ref<FashionNotify> push) {
+    if (push->petOrItemDto) BackPackDataModel::instance().update(push->petOrItemDto->backpackChange, false);
+}
+
+} // namespace
+
+void installGrowth(Installer& game) {
+    game.hooks.godSoulLoaded = [](auto info) { godSoul().onGedSoulInfoCallback(info); };
+    game.hooks.fashionGained = [](auto& unit) { godSoul().updataFasionTimeByPackRoleDto(unit); };
+    game.hooks.godSoulItem = [] { return godSoul().getShengeDto(); };
+    game.onPush<GodSoulNotify>([](auto push) { godSoul().godSoulChanged(*push); });
+    game.onPush<ChangeFashionDto>([](auto push) { godSoul().fashionChanged(*push); });
+    game.onPush<FashionNotify>(fashionGiven);
+}
+
+} // namespace zizod

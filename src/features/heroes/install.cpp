@@ -1,0 +1,7 @@
+#include "features/install.h"
+
+namespace zizod {
+
+void installHeroes(Installer&) {}
+
+} // namespace zizod

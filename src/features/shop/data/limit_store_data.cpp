@@ -1,0 +1,92 @@
+#include "features/shop/data/limit_store_data.h"
+
+#include "base/text.h"
+#include "connector/actions/store_action.h"
+#include "display/frame_clock.h"
+#include "shell/on.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
+
+#include <algorithm>
+#include <ctime>
+
+namespace zizod {
+
+namespace {
+
+constexpr int hour = 3600;
+constexpr int day = 24 * hour;
+
+struct LimitStores {
+    Fetched<OccultStoreDto> list;
+    Ref<StartTempStoreNotify> newStore;
+    Scope discountHours;
+    bool discountAnnounced = false;
+};
+
+LimitStores& stores() { return Session::get<LimitStores>(); }
+
+void keepInOrder(const Ref<ListDto>& reply) {
+    if (reply->items.missing()) return;
+    auto& list = stores().list.emplace();
+    for (int group : LimitStoreData::SORT_ARRAY)
+        for (const auto& store : itemsOf<OccultStoreDto>(reply))
+            if (store->storeGroup == group) list.push_back(store);
+}
+
+int secondOfTheDay() {
+    const std::time_t now = PlayerInfo::getCurTime() / 1000;
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local.tm_hour * hour + local.tm_min * 60 + local.tm_sec;
+}
+
+void announceDiscount(bool open, int inSeconds) {
+    after(stores().discountHours, inSeconds, [open] {
+        stores().discountAnnounced = open;
+        post(LimitStoreData::SHOW_OR_HIDE_ZHEKOU, open);
+    });
+}
+
+} // namespace
+
+const Fetched<OccultStoreDto>& LimitStoreData::storeList() { return stores().list; }
+
+void LimitStoreData::reset(bool isClear, std::function<void()> done) {
+    const auto keep = [](const Ref<ListDto>& reply) {
+        keepInOrder(reply);
+        post(LIMIT_DATA_CHANGE);
+    };
+    if (isClear) stores().list.reset();
+    fetchOnce(storeList(), StoreAction::occultStoreDto(), "", keep, std::move(done));
+}
+
+void LimitStoreData::vipChange() {
+    fetchInto(StoreAction::occultStoreDto(), "", keepInOrder, [] {
+        post(UPDATE_LIMIT_STORE);
+        post(LIMIT_DATA_CHANGE);
+    });
+}
+
+void LimitStoreData::setZheKouTime() {
+    stores().discountHours.renew();
+    const int now = secondOfTheDay();
+    auto hours = wholeNumbers(GameInfo::config().DISCOUNT_STORE_REFRESH_TIME, ',');
+    std::erase_if(hours, [](int one) { return one < 0 || one > 24; });
+    const auto isListed = [&hours](int one) {
+        return std::ranges::any_of(hours, [one](int h) { return h % 24 == one % 24; });
+    };
+    // The frame clock stands still in the background, so the end of an hour may have been missed.
+    if (stores().discountAnnounced && !isListed(now / hour)) announceDiscount(false, 0);
+    for (int one : hours) {
+        const int untilEnd = (one * hour + hour - now + day - 1) % day + 1;
+        announceDiscount(true, untilEnd > hour ? untilEnd - hour : 1);
+        // The end of one hour must not close the store for the hour that follows it.
+        if (!isListed(one + 1)) announceDiscount(false, untilEnd);
+    }
+}
+
+Ref<StartTempStoreNotify>& LimitStoreData::newStore() { return stores().newStore; }
+
+} // namespace zizod

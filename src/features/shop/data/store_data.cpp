@@ -1,0 +1,87 @@
+#include "features/shop/data/store_data.h"
+
+#include "connector/actions/store_action.h"
+#include "game/coop_sdk.h"
+#include "platform/app.h"
+#include "shell/on.h"
+#include "shell/params.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
+
+namespace zizod {
+
+namespace {
+
+struct Store {
+    std::vector<Ref<PaymentItemDto>> products;
+    Fetched<StoreItemDto> wares;
+};
+
+void postWhenActive(const char* notification) {
+    App::get().whenActive(Session::scope(), [notification] { post(notification); });
+}
+
+int skuTypeHere() {
+    if (Params::isPC()) return StaticPaymentItem::SkuType_Pc;
+    return Params::isIOS() ? StaticPaymentItem::SkuType_Ios : StaticPaymentItem::SkuType_Android;
+}
+
+PayProductInfo describe(const PaymentItemDto& product) {
+    const auto& item = *product.item;
+    const bool hidden = product.status == PaymentItemDto::PaymentItemStatus_DisableDesc;
+    return {.id = item.skuValue,
+            .name = item.name,
+            .desc = hidden ? "" : item.description,
+            .price = item.needYuan,
+            .icon = item.icon,
+            .recommend = item.recommend && !hidden,
+            .needHide = hidden,
+            .channelKey = item.channelKey};
+}
+
+std::pair<int, std::string> sku(const PaymentItemDto& product) {
+    return product.item ? std::pair(product.item->skuType, product.item->skuValue) : std::pair(-1, std::string());
+}
+
+} // namespace
+
+const std::vector<Ref<PaymentItemDto>>& StoreData::paymentItem() { return Session::get<Store>().products; }
+
+void StoreData::paymentItem(std::vector<Ref<PaymentItemDto>> products) {
+    std::vector<PayProductInfo> onSale;
+    for (const auto& product : products)
+        if (product->item && product->item->skuType == skuTypeHere()) onSale.push_back(describe(*product));
+    Session::get<Store>().products = std::move(products);
+    if (const auto kit = CoopSdkProxy::instance()) kit->paylist(std::move(onSale));
+}
+
+const Fetched<StoreItemDto>& StoreData::storeItems() { return Session::get<Store>().wares; }
+
+void StoreData::refreshStore(std::function<void()> done) {
+    const auto keep = [](const Ref<ListDto>& reply) { Session::get<Store>().wares = itemsOf<StoreItemDto>(reply); };
+    fetchInto(StoreAction::listStoreItem(), "", keep, std::move(done));
+}
+
+void StoreData::vipChanged(Ref<VipDto> vip) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return;
+    player->vipDto = std::move(vip);
+    refreshStore();
+    postWhenActive(VIP_UPDATE);
+}
+
+void StoreData::buyPointChanged(Ref<BuyPointNotify> push) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player || !player->vipDto) return;
+    player->vipDto->buyPoint = push->buyPoint;
+    postWhenActive(UPDATE_BUY_POINT);
+}
+
+void StoreData::updatePayItem(Ref<PaymentItemDto> product) {
+    if (!product->item) return;
+    auto& products = Session::get<Store>().products;
+    if (!replaceBy(sku, products, product)) products.push_back(product);
+    post(STORE_UPDATE);
+}
+
+} // namespace zizod

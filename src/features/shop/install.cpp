@@ -1,0 +1,17 @@
+#include "features/install.h"
+
+#include "features/shop/data/limit_store_data.h"
+#include "features/shop/data/store_data.h"
+#include "shell/records/rows.h"
+
+namespace zizod {
+
+void installShop(Installer& game) {
+    game.hooks.paymentItemsLoaded = [](auto list) { StoreData::paymentItem(itemsOf<PaymentItemDto>(list)); };
+    game.onPush<VipDto>(StoreData::vipChanged);
+    game.onPush<BuyPointNotify>(StoreData::buyPointChanged);
+    game.onPush<PaymentItemDto>(StoreData::updatePayItem);
+    game.onPush<StartTempStoreNotify>([](auto push) { LimitStoreData::newStore() = push; });
+}
+
+} // namespace zizod
