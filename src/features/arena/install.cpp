@@ -1,6 +1,9 @@
 #include "features/install.h"
 
+#include "features/arena/contest/contest_call.h"
 #include "features/arena/data/title_match_data.h"
+#include "features/arena/room/bet_invitation.h"
+#include "features/chat/data/chat_event.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -20,6 +23,8 @@ void installArena(Installer& game) {
         TitleMatchData::titleMatchDto() = nullptr;
         TitleMatchData::constestDto() = nullptr;
     });
+    on(game.scope(), PvpEvents::ROOM_NOTIFY, ContestCall::roomChanged);
+    on(game.scope(), ChatEvent::BET_PK_FRIEND_INVITE, followBetInvitation);
 }
 
 } // namespace zizod

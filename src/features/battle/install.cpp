@@ -1,6 +1,7 @@
 #include "features/install.h"
 
 #include "features/battle/data/battle_events.h"
+#include "features/battle/open_battle.h"
 #include "shell/session.h"
 
 namespace zizod {
@@ -21,6 +22,7 @@ void installBattle(Installer& game) {
     game.passOn(BattleEvents::ACTIVE_SKILL);
     game.passOn(BattleEvents::ANOTHER_BATTLE_CHAT);
     game.onPush<BattleMembeInOutNotify>(opponentCameOrWent);
+    game.hooks.openLevelUp = openLevelUp;
 }
 
 } // namespace zizod

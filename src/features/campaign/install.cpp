@@ -2,6 +2,8 @@
 
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
+#include "features/campaign/team/team_invitation.h"
+#include "features/chat/data/chat_event.h"
 #include "messages/world_boss.h"
 
 namespace zizod {
@@ -28,6 +30,8 @@ void installCampaign(Installer& game) {
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);
     game.onPush<LeaveTeamRoomNotify>(TeamBattleDatas::memberLeft);
     game.onPush<ChangeMemberIndexNotify>(TeamBattleDatas::seatsChanged);
+    on(game.scope(), ChatEvent::TEAM_BATTLE_WORLD_INVITE, followTeamInvitation);
+    on(game.scope(), ChatEvent::TEAM_BATTLE_FRIEND_INVITE, followTeamInvitation);
 }
 
 } // namespace zizod

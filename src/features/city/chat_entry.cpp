@@ -6,7 +6,7 @@
 #include "features/chat/data/chat_event.h"
 #include "features/chat/data/friend_event.h"
 #include "features/chat/data/friends_data_model.h"
-#include "features/city/openers.h"
+#include "features/chat/open_chat.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
@@ -29,7 +29,7 @@ ChatEntry::ChatEntry() {
     press(this, [this] {
         if (chatIsOpen_) return;
         SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
-        chatIsOpen_ = openFeature(Feature::chat);
+        chatIsOpen_ = openChat();
         if (chatIsOpen_) slideTo(-width());
     });
     on(scope(), ChatEvent::CHATWIN_HIDE, [this] {
@@ -39,11 +39,11 @@ ChatEntry::ChatEntry() {
     });
 
     tips->visible(chatWaits() || friendsWait());
-    for (const auto name : {FriendEvent::YOU_NOT_RED_APPLYS, FriendEvent::YOU_HAVE_A_NEW_APPLY,
-                            FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, ChatEvent::NEW_WHISPER})
+    for (const auto name : {FriendEvent::YOU_NOT_RED_APPLYS, FriendEvent::YOU_HAVE_A_NEW_APPLY.name,
+                            FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND.name, ChatEvent::NEW_WHISPER})
         on(scope(), name, [this] { tips->visible(true); });
     on(scope(), FriendEvent::RED_ALL_APPLYS, [this] { tips->visible(false); });
-    for (const auto name : {FriendEvent::ACCEPT_STRENGTH, FriendEvent::DELETE_A_FREND})
+    for (const auto name : {FriendEvent::ACCEPT_STRENGTH.name, FriendEvent::DELETE_A_FREND.name})
         on(scope(), name, [this] { tips->visible(friendsWait()); });
 }
 

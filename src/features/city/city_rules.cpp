@@ -1,11 +1,11 @@
 #include "features/city/city_rules.h"
 
 #include "features/campaign/data/instance_data.h"
+#include "features/campaign/open_campaign.h"
 #include "features/guild/data/sociaty_data.h"
 #include "features/shop/data/limit_store_data.h"
 #include "game/data/equip_data_model.h"
 #include "game/data/pet_util.h"
-#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
@@ -36,7 +36,7 @@ Ref<PartyInstanceDto> playableSpecial() {
     for (const auto& special : InstanceData::specialList()) {
         if (level < special->openGrade || special->count <= 0) continue;
         if (special->type != PartyInstanceDto::InstanceType_WorldBoss) return special;
-        if (special->flag == 0 && level >= GameInfo::config().LV_LIMIT_13) return special;
+        if (special->flag == 0 && specialStagesGate.reached()) return special;
     }
     return {};
 }

@@ -1,45 +1,30 @@
 #include "features/city/event_notices.h"
 
 #include "display/frame_clock.h"
-#include "features/arena/data/pvp_events.h"
 #include "features/arena/data/title_match_data.h"
+#include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/campaign/open_campaign.h"
 #include "features/city/city_rules.h"
-#include "features/city/openers.h"
 #include "features/common/picture_button.h"
 #include "features/guild/data/sociaty_data.h"
+#include "features/guild/open_guild.h"
 #include "game/data/main_city_data.h"
-#include "platform/loop.h"
 #include "shell/on.h"
-#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/server_time.h"
-#include "shell/session.h"
 #include "ui/builder/common_uis.h"
-#include "ui/scenes.h"
 
 namespace zizod {
 
 struct EventNotices::Notice {
     const char *name, *picture;
-    Feature feature;
+    void (*open)();
 };
 
 namespace {
 
 constexpr double GAP = 3;
-
-struct CallDuringBattle {
-    Ref<ContestRoomDto> room;
-};
-
-void updateContestRoom(const Ref<ContestRoomDto>& room) {
-    if (room->countDown <= 0) return;
-    if (Scenes::inBattle())
-        Session::get<CallDuringBattle>().room = room;
-    else
-        openFeature(Feature::contestCall, {.index = room->countDown});
-}
 
 int tournamentSecondsToChange() {
     const bool running = TitleMatchData::titleMatchDto()->startRemainSeconds == 0;
@@ -55,10 +40,9 @@ EventNotices::EventNotices(Ref<Town> town) : town_(std::move(town)) {
              {PlayerInfo::EXP_NOTIFY, InstanceData::UPDATE_SPECIAL_INSTANCE, SociatyData::UPDATE_SOCIATY_TEAMINSTANCE},
              [this] { showBossNotices(); });
     on(scope(), TitleMatchData::UPDATE_PK_INVITE, [this] {
-        show({PK_NAME, UI1004::mainCity_PkButton, Feature::pvpInvitations}, TitleMatchData::hasPkInvite());
+        show({PK_NAME, UI1004::mainCity_PkButton, openPkInvitations}, TitleMatchData::hasPkInvite());
     });
     TitleMatchData::accpetInviteDto();
-    on(scope(), PvpEvents::ROOM_NOTIFY, updateContestRoom);
 }
 
 void EventNotices::show(const Notice& notice, bool open) {
@@ -66,8 +50,8 @@ void EventNotices::show(const Notice& notice, bool open) {
     if (open && !find(notice.name)) {
         const auto button = as<Container>(CommonUIs::createUI(notice.picture));
         button->name(notice.name);
-        pictureButton(button, [this, feature = notice.feature] {
-            if (!town_->scroller->isScrolling()) openFeature(feature);
+        pictureButton(button, [this, follow = notice.open] {
+            if (!town_->scroller->isScrolling()) follow();
         });
         add(button);
     }
@@ -94,9 +78,9 @@ void EventNotices::showPvpNotices() {
 void EventNotices::showTitleMatchNotice() {
     const auto tournament = TitleMatchData::titleMatchDto();
     if (!tournament) return;
-    const bool open = tournament->startRemainSeconds == 0 && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_12;
-    showUntil({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, Feature::tournament}, open,
-              tournamentSecondsToChange(), tournamentTimer_, [this] {
+    const bool open = tournament->startRemainSeconds == 0 && pkGate.reached();
+    showUntil({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, openTournament}, open, tournamentSecondsToChange(),
+              tournamentTimer_, [this] {
                   TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), true);
               });
 }
@@ -104,10 +88,9 @@ void EventNotices::showTitleMatchNotice() {
 void EventNotices::showContestNotice() {
     const auto contest = TitleMatchData::constestDto();
     if (!contest) return;
-    const bool open =
-        contest->state == ContestDto::ContestState_OPENING && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_20;
-    showUntil({CONTEST_NAME, UI1004::mainCity_contestButton, Feature::contest}, open,
-              TitleMatchData::getConstestLeftTime(), contestTimer_,
+    const bool open = contest->state == ContestDto::ContestState_OPENING && contestGate.reached();
+    showUntil({CONTEST_NAME, UI1004::mainCity_contestButton, gotoContest}, open, TitleMatchData::getConstestLeftTime(),
+              contestTimer_,
               [this] { TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true); });
 }
 
@@ -128,21 +111,13 @@ void EventNotices::showBossNotices() {
     const auto special = playableSpecial();
     const bool worldBoss = special && special->type == PartyInstanceDto::InstanceType_WorldBoss;
     town_->parts->mc_bossNew->visible(bool(special));
-    show({WORLD_BOSS_NAME, UI1004::mainCity_worldBossBtn, Feature::specialStages}, worldBoss);
+    show({WORLD_BOSS_NAME, UI1004::mainCity_worldBossBtn, [] { openSpecialStages(); }}, worldBoss);
 
     // The two bosses share a picture, so they never show together.
-    const bool guildMatters = !worldBoss && SociatyData::hasSociaty() &&
-                              PlayerInfo::level() >= GameInfo::config().LV_LIMIT_15 &&
+    const bool guildMatters = !worldBoss && SociatyData::hasSociaty() && guildGate.reached() &&
                               !MainCityData::showEffect(OpenFunction::guild);
-    show({SOCIATY_BOSS_NAME, UI1004::mainCity_worldBossBtn, Feature::guildBosses}, guildMatters && guildBossIsOpen());
+    show({SOCIATY_BOSS_NAME, UI1004::mainCity_worldBossBtn, openGuildBosses}, guildMatters && guildBossIsOpen());
     if (guildMatters && !SociatyData::sociatyBossList()) SociatyData::requestBoss();
-}
-
-void EventNotices::checkContestEnter() {
-    const auto room = Session::get<CallDuringBattle>().room;
-    if (!room) return;
-    const auto left = std::chrono::seconds(room->countDown) - (Loop::get().now() - room->received);
-    if (left >= Ms(1000)) openFeature(Feature::contestCall, {.index = int(left.count() / 1000)});
 }
 
 } // namespace zizod

@@ -5,7 +5,7 @@
 namespace zizod {
 
 /// The column of buttons at the city's left edge, one for each timed event that is open now, stacked upwards. It also
-/// keeps the marks on the buildings of these events, and calls the player into a contest.
+/// keeps the marks on the buildings of these events.
 class EventNotices : public Container {
 public:
     static constexpr auto PK_NAME = "PK_NAME", TITLE_MATCH_NAME = "TITLE_MATCH_NAME", CONTEST_NAME = "CONTEST_NAME",
@@ -16,8 +16,6 @@ public:
     /// Tournament and contest, from the records that are held.
     void showPvpNotices();
     void showBossNotices();
-    /// Repeats a call into the contest that came during a battle, while its time runs. For the result windows.
-    static void checkContestEnter();
 
 private:
     struct Notice;

@@ -7,7 +7,12 @@
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "features/arena/data/title_match_data.h"
-#include "features/city/openers.h"
+#include "features/arena/open_arena.h"
+#include "features/campaign/open_campaign.h"
+#include "features/growth/open_growth.h"
+#include "features/guild/open_guild.h"
+#include "features/heroes/open_heroes.h"
+#include "features/shop/open_shop.h"
 #include "game/data/main_city_data.h"
 #include "shell/gettext.h"
 #include "shell/records/game_info.h"
@@ -61,7 +66,7 @@ void resumeContest() {
     const auto player = PlayerInfo::playerDto();
     if (player->specialState != IN_CONTEST || TitleMatchData::openedPk()) return;
     player->specialState = 0;
-    openFeature(Feature::contest);
+    gotoContest();
 }
 
 } // namespace
@@ -74,27 +79,26 @@ FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(t
         return Lock{flag, gate, name, label, as<ZizodButton>(site) ? Ref<DisplayObject>(site) : site->at(0), site};
     };
     using Open = OpenFunction;
-    const auto& gates = GameInfo::config();
     const auto& parts = *town->parts;
     locks_ = {
-        building(Open::rivalLadder, gates.LV_LIMIT_9, "竞技场", parts.lock_Chanllege, parts.btn4),
-        building(Open::expedition, gates.EXPEDITION_OPEN_LEVEL_LIMIT, "远征", parts.lock_expedtion, parts.btn1),
-        building(Open::limitedStores, gates.LV_LIMIT_6, "神秘商店", parts.lock_limit, parts.btn6),
-        building(Open::activityInstances, gates.LV_LIMIT_13, "活动副本", parts.lock_special, parts.btn2),
-        building(Open::pvpHub, gates.LV_LIMIT_12, "角斗场", parts.lock_Pvp, parts.btn8),
-        {Open::godSoul, gates.LV_LIMIT_5, "神魂", panel->mc_shenhun, panel->mc_shenhun->btn_shenhun},
-        {Open::enchanting, gates.LV_LIMIT_3, "附魔", panel->mc_fumo, panel->mc_fumo->equipBtn},
-        building(Open::guild, gates.LV_LIMIT_15, "英灵殿", parts.lock_Sociaty, parts.btn10),
-        building(Open::teamBattle, gates.TEAM_BATTLE_LEVEL_LIMIT, "诸神之战", parts.lock_teamBattle, parts.teamBattle),
-        {Open::fateWeapon, gates.LV_LIMIT_16, "命器", panel->mc_mingqi, panel->mc_mingqi->mingqiBtn},
-        {Open::pantheon, gates.LV_LIMIT_17, "众神殿", panel->mc_zhongShen, panel->mc_zhongShen->zhongShenBtn},
-        {Open::runes, gates.LV_LIMIT_11, "符文", panel->mc_fuwen, panel->mc_fuwen->btn_fuwen},
-        {Open::heroes, gates.LV_LIMIT_14, "英雄", panel->mc_hero, panel->mc_hero->heroBtn},
-        {Open::rankedPlay, gates.LV_LIMIT_18, "排位赛"},
-        {Open::betRooms, gates.LV_LIMIT_19, "精英PK赛"},
-        {Open::contest, gates.LV_LIMIT_20, "8人争霸赛"},
-        building(NO_FLAG, gates.LV_LIMIT_1, "", parts.lock_instance, parts.btn5),
-        building(NO_FLAG, gates.LV_LIMIT_7, "", parts.lock_hunt, parts.btn7),
+        building(Open::rivalLadder, ladderGate.level(), "竞技场", parts.lock_Chanllege, parts.btn4),
+        building(Open::expedition, expeditionGate.level(), "远征", parts.lock_expedtion, parts.btn1),
+        building(Open::limitedStores, limitedStoresGate.level(), "神秘商店", parts.lock_limit, parts.btn6),
+        building(Open::activityInstances, specialStagesGate.level(), "活动副本", parts.lock_special, parts.btn2),
+        building(Open::pvpHub, pkGate.level(), "角斗场", parts.lock_Pvp, parts.btn8),
+        {Open::godSoul, godSoulGate.level(), "神魂", panel->mc_shenhun, panel->mc_shenhun->btn_shenhun},
+        {Open::enchanting, enchantingGate.level(), "附魔", panel->mc_fumo, panel->mc_fumo->equipBtn},
+        building(Open::guild, guildGate.level(), "英灵殿", parts.lock_Sociaty, parts.btn10),
+        building(Open::teamBattle, teamBattleGate.level(), "诸神之战", parts.lock_teamBattle, parts.teamBattle),
+        {Open::fateWeapon, fateWeaponGate.level(), "命器", panel->mc_mingqi, panel->mc_mingqi->mingqiBtn},
+        {Open::pantheon, pantheonGate.level(), "众神殿", panel->mc_zhongShen, panel->mc_zhongShen->zhongShenBtn},
+        {Open::runes, GameInfo::config().LV_LIMIT_11, "符文", panel->mc_fuwen, panel->mc_fuwen->btn_fuwen},
+        {Open::heroes, heroesGate.level(), "英雄", panel->mc_hero, panel->mc_hero->heroBtn},
+        {Open::rankedPlay, rankedGate.level(), "排位赛"},
+        {Open::betRooms, betGate.level(), "精英PK赛"},
+        {Open::contest, contestGate.level(), "8人争霸赛"},
+        building(NO_FLAG, campaignGate.level(), "", parts.lock_instance, parts.btn5),
+        building(NO_FLAG, drawsGate.level(), "", parts.lock_hunt, parts.btn7),
     };
     Stage::get().addEventListener(scope(), "resize", [this] { cover(); });
 }
@@ -177,7 +181,7 @@ void FunctionLocks::lockFinish() {
     const auto goOn = [this, &lock] {
         end();
         // The PvP window plays the rest of its own modes' celebration, and covers the city.
-        const bool covered = !lock.holder && openFeature(Feature::pvpUnlock, {.index = lock.flag});
+        const bool covered = !lock.holder && openPkUnlock(lock.flag);
         if (!covered && onStage()) showOpenEffect();
     };
     if (!lock.building) return goOn();

@@ -4,15 +4,17 @@
 #include "controls/zizod_button.h"
 #include "display/slice_image.h"
 #include "display/tween.h"
-#include "features/city/openers.h"
+#include "features/city/open_city.h"
 #include "features/common/picture_button.h"
+#include "features/growth/open_growth.h"
+#include "features/heroes/open_heroes.h"
+#include "features/items/open_items.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/equip_data_model.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "ui/animation/combine_animation.h"
 #include "ui/effects/common_util.h"
@@ -25,27 +27,27 @@ constexpr double OVERSHOOT = 30, SETTLE_SECONDS = 0.1, FOLD_SECONDS = 0.1, UNFOL
 
 bool aHeroCanGrow() {
     const auto& pack = BackPackDataModel::instance();
-    return PlayerInfo::level() >= GameInfo::config().LV_LIMIT_14 &&
-           (pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet || pack.haveUpStatOfPet ||
-            pack.haveUpQueaOfPet);
+    return heroesGate.reached() && (pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet ||
+                                    pack.haveUpStatOfPet || pack.haveUpQueaOfPet);
 }
 
 } // namespace
 
 FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds()) {
-    const auto entry = [this](Ref<DisplayObject> object, Ref<ZizodButton> button, Feature feature, double fold,
+    const auto entry = [this](Ref<DisplayObject> object, Ref<ZizodButton> button, void (*open)(), double fold,
                               double unfold) {
         entries_.push_back({object, {object->x(), object->y()}, fold, unfold, object->x() < column_.x});
-        tap(button, [feature] { openFeature(feature); });
+        tap(button, open);
     };
-    entry(mc_hero, mc_hero->heroBtn, Feature::heroes, 0.12, 0.24);
-    entry(mc_fuwen, mc_fuwen->btn_fuwen, Feature::runes, 0.1, 0.2);
-    entry(mc_zhongShen, mc_zhongShen->zhongShenBtn, Feature::pantheon, 0.08, 0.16);
-    entry(mc_shenhun, mc_shenhun->btn_shenhun, Feature::godSoul, 0.08, 0.12);
-    entry(mc_fumo, mc_fumo->equipBtn, Feature::enchanting, 0.04, 0.08);
-    entry(mc_mingqi, mc_mingqi->mingqiBtn, Feature::fateWeapon, 0.02, 0.04);
-    entry(mc_attend, mc_attend->longinRewardBtn, Feature::signIn, 0.1, 0.2);
-    entry(mc_bag, mc_bag->packBtn, Feature::bag, 0.08, 0.16);
+    entry(mc_hero, mc_hero->heroBtn, openHeroes, 0.12, 0.24);
+    entry(mc_fuwen, mc_fuwen->btn_fuwen, openEquipment, 0.1, 0.2);
+    entry(mc_zhongShen, mc_zhongShen->zhongShenBtn, openPantheon, 0.08, 0.16);
+    entry(mc_shenhun, mc_shenhun->btn_shenhun, openGodSoul, 0.08, 0.12);
+    entry(mc_fumo, mc_fumo->equipBtn, openEnchanting, 0.04, 0.08);
+    entry(mc_mingqi, mc_mingqi->mingqiBtn, openFateWeapon, 0.02, 0.04);
+    entry(
+        mc_attend, mc_attend->longinRewardBtn, [] { openSignIn(); }, 0.1, 0.2);
+    entry(mc_bag, mc_bag->packBtn, openBag, 0.08, 0.16);
 
     for (const Entry& folded : entries_) {
         folded.object->place(foldedPlace(folded).x, foldedPlace(folded).y);
@@ -120,7 +122,7 @@ void FunctionPanel::updateFunPanelTip() {
         {mc_hero->tipsHero, aHeroCanGrow()},
         {mc_fuwen->tips, EquipDataModel::instance().checkTips()},
         {mc_zhongShen->tips, BackPackDataModel::instance().beforehandTips},
-        {mc_mingqi->tipsHero, player->petFateWeaponFreeCount > 0 && player->grade >= GameInfo::config().LV_LIMIT_16},
+        {mc_mingqi->tipsHero, player->petFateWeaponFreeCount > 0 && fateWeaponGate.reached()},
     };
     bool any = signIn;
     for (const auto& [dot, due] : dots) {

@@ -1,7 +1,6 @@
 #include "features/install.h"
 
 #include "features/city/main_city_scene.h"
-#include "features/city/openers.h"
 #include "features/city/transfer.h"
 #include "game/data/main_city_data.h"
 #include "ui/scenes.h"
@@ -13,7 +12,6 @@ void installCity(Installer& game) {
                    {.make = [](auto&) { return make<MainCityScene>(); },
                     .prepare = [](Scope&, auto ready, auto) { MainCityData::requestStateList(false, ready); }});
     Transfer::listen(game.scope());
-    game.hooks.openLevelUp = [] { openFeature(Feature::levelUp); };
 }
 
 } // namespace zizod

@@ -3,6 +3,7 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/stage.h"
+#include "features/chat/open_chat.h"
 #include "features/city/ad_win.h"
 #include "features/city/gm_panel.h"
 #include "features/common/notice_manager.h"
@@ -83,6 +84,7 @@ void MainCityScene::visible(bool on) {
     if (on) return enter();
     removeFromParent();
     functionPanel->hideFunctionPanel();
+    closeChat();
 }
 
 void MainCityScene::enter() {

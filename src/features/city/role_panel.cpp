@@ -4,7 +4,7 @@
 #include "controls/tap.h"
 #include "features/activities/data/experience_data.h"
 #include "features/city/membership.h"
-#include "features/city/openers.h"
+#include "features/city/open_city.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -29,8 +29,7 @@ RolePanel::RolePanel() {
     }
     if (const auto badge = ZeltVipPanel::getSelf(lbl_name, PlayerInfo::playerDto())) explainMembershipOnHover(badge);
 
-    tap(this,
-        [this] { ExperienceData::requestExperience(Callback<>(scope(), [] { openFeature(Feature::playerInfo); })); });
+    tap(this, [this] { ExperienceData::requestExperience(Callback<>(scope(), openOwnInfo)); });
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });
     for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATA_FASHION_FOR_CIRT})
         on(scope(), name, [this] { fill(); });

@@ -6,10 +6,13 @@
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "features/activities/data/activity_datas.h"
+#include "features/activities/open_activities.h"
 #include "features/city/membership.h"
-#include "features/city/openers.h"
+#include "features/city/open_city.h"
 #include "features/common/notice_manager.h"
 #include "features/common/picture_button.h"
+#include "features/heroes/open_heroes.h"
+#include "features/shop/open_shop.h"
 #include "game/data/red_dots.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -36,16 +39,16 @@ TopStrip::TopStrip() {
     add(buttons_);
     add(bar_);
 
-    tap(mc_question->btnQuestion, [] { openFeature(Feature::quests); });
-    tap(btn_heroReferrer, [] { openFeature(Feature::recommendations); });
-    pictureButton(activityBtn, [] { openFeature(Feature::activities); });
-    pictureButton(btn_store, [] { openFeature(Feature::shop); });
-    pictureButton(firstRechargeBtn, [] { openFeature(Feature::firstTopUp); });
+    tap(mc_question->btnQuestion, openQuests);
+    tap(btn_heroReferrer, openRecommendations);
+    pictureButton(activityBtn, openActivities);
+    pictureButton(btn_store, openShop);
+    pictureButton(firstRechargeBtn, [] { openFirstTopUp(false); });
     const Ref<DisplayObject> fixed[] = {mc_question, btn_heroReferrer, activityBtn, btn_store, firstRechargeBtn};
     for (const auto& button : fixed) addTopBtn(button);
 
     buttons_->add(zelt);
-    tap(zelt, [] { openFeature(Feature::membership); });
+    tap(zelt, openMembership);
     explainMembershipOnHover(zelt);
     nowAndOn(scope(), {ZeltData::GOT_GIFT}, [this] { showZeltEff(); });
 
@@ -114,19 +117,19 @@ void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
     const int group = status.group;
     button->name(std::to_string(group));
     button->label->text(gettext(status.name));
-    pictureButton(button, [this, group] { openOpeningEvent(group); });
+    pictureButton(button, [this, group] { followOpeningEvent(group); });
     addTopBtn(button);
     nowAndOn(button->scope(), {RedDots::SERVER_OPEN_UPDATE},
              [own = button.get(), group] { showDot(own, PlayerInfo::tipsDict(PlayerInfo::SERVER_OPEN_TIPS + group)); });
 }
 
-void TopStrip::openOpeningEvent(int group) {
+void TopStrip::followOpeningEvent(int group) {
     ask(CreateServerPartyAction::createServerPartyDto(group), "开服活动")
         .apply([](CreateServerPartyDto& event) {
             if (event.enable) ActivityDatas::groupDict().insert_or_assign(event.group, PartyGroupStruct(event));
         })
         .then(scope(), [this, group](CreateServerPartyDto& event) {
-            if (event.enable) return void(openFeature(Feature::openingEvent, {.index = event.group}));
+            if (event.enable) return openOpeningEvent(event.group);
             buttons_->remove(buttons_->find(std::to_string(group)), true);
             updateBtnsPos();
         });
@@ -139,7 +142,7 @@ void TopStrip::showZeltEff() {
     if (!giftWaits) return;
     zeltEffect_ = as<Container>(CommonUIs::createUI(UI1004::zeltvipEff));
     zeltEffect_->place(zelt->x(), zelt->y());
-    pictureButton(zeltEffect_, [] { openFeature(Feature::membership); });
+    pictureButton(zeltEffect_, openMembership);
     explainMembershipOnHover(zeltEffect_);
     buttons_->add(zeltEffect_);
 }

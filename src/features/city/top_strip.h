@@ -33,7 +33,7 @@ private:
     void watchDots();
     void watchBonfire();
     void addOpeningEvent(const CreateServerPartyStatusDto& status);
-    void openOpeningEvent(int group);
+    void followOpeningEvent(int group);
     void showZeltEff();
 
     Ref<CommonPlayerInfo> bar_;

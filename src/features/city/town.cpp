@@ -1,18 +1,22 @@
 #include "features/city/town.h"
 
 #include "controls/tap.h"
+#include "features/activities/open_activities.h"
+#include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/campaign/open_campaign.h"
 #include "features/city/city_rules.h"
-#include "features/city/openers.h"
 #include "features/common/picture_button.h"
+#include "features/guild/open_guild.h"
+#include "features/heroes/open_heroes.h"
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/data/lottery_data_manager.h"
+#include "features/shop/open_shop.h"
 #include "game/data/main_city_data.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
 #include "game/gates.h"
 #include "shell/on.h"
-#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
@@ -33,14 +37,10 @@ struct Building {
     bool clicks = true;
 };
 
-std::function<void()> opening(Feature feature, int index = 0) {
-    return [feature, index] { openFeature(feature, {.index = index}); };
-}
-
 /// These two fetch their data first, so a second tap comes easily.
-std::function<void()> openingOnce(Feature feature) {
-    return [feature] {
-        if (CommonUtil::isDelayPass(CommonUtil::CHALLENGE_INFO_DELAY)) openFeature(feature);
+std::function<void()> openingOnce(void (*open)()) {
+    return [open] {
+        if (CommonUtil::isDelayPass(CommonUtil::CHALLENGE_INFO_DELAY)) open();
     };
 }
 
@@ -83,24 +83,21 @@ Town::Town(UI1004& view) : parts(view.buildingParts), landscape_(view.bgPane) {
 }
 
 void Town::raiseBuildings() {
-    const auto& config = GameInfo::config();
     const auto openSpecial = [this] {
-        InstanceData::requestSpecialData(Callback<>(scope(), opening(Feature::specialStages)));
+        InstanceData::requestSpecialData(Callback<>(scope(), [] { openSpecialStages(); }));
     };
     const Building buildings[] = {
-        {parts->btn5, UI1004::InstanceEffect, nullptr, config.LV_LIMIT_1, opening(Feature::campaign)},
-        {parts->btn1, UI1004::ExpeditionEffect, parts->mc_expedition, config.EXPEDITION_OPEN_LEVEL_LIMIT,
-         opening(Feature::expedition)},
-        {parts->btn2, UI1004::Special__CombineAnimation, parts->mc_special, config.LV_LIMIT_13, openSpecial},
-        {parts->btn3, UI1004::EmalEffect, parts->mc_mail, 0, opening(Feature::mail)},
-        {parts->btn4, UI1004::ChallengeEffect, nullptr, config.LV_LIMIT_9, openingOnce(Feature::rivalLadder), false},
+        {parts->btn5, UI1004::InstanceEffect, nullptr, campaignGate.level(), openCampaign},
+        {parts->btn1, UI1004::ExpeditionEffect, parts->mc_expedition, expeditionGate.level(), [] { openExpedition(); }},
+        {parts->btn2, UI1004::Special__CombineAnimation, parts->mc_special, specialStagesGate.level(), openSpecial},
+        {parts->btn3, UI1004::EmalEffect, parts->mc_mail, 0, openMail},
+        {parts->btn4, UI1004::ChallengeEffect, nullptr, ladderGate.level(), openingOnce(openRivalLadder), false},
         {parts->btn6, nullptr, parts->mc_limit, 0, [this] { openStores(); }},
-        {parts->btn7, UI1004::HuntEffect, parts->mc_hunt, 0, opening(Feature::draws, 1)},
-        {parts->btn8, UI1004::Pvp__CombineAnimation, parts->mc_pvp, config.LV_LIMIT_12, [this] { openPvp(); }},
-        {parts->btn9, UI1004::RankEffect, parts->mc_rank, 0, opening(Feature::ranks)},
-        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, config.LV_LIMIT_15, openingOnce(Feature::guild),
-         false},
-        {parts->teamBattle, nullptr, parts->mc_team, 0, opening(Feature::teamBattle)},
+        {parts->btn7, UI1004::HuntEffect, parts->mc_hunt, 0, [] { openDraws(); }},
+        {parts->btn8, UI1004::Pvp__CombineAnimation, parts->mc_pvp, pkGate.level(), [this] { openPvp(); }},
+        {parts->btn9, UI1004::RankEffect, parts->mc_rank, 0, openRanks},
+        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, guildGate.level(), openingOnce(openGuild), false},
+        {parts->teamBattle, nullptr, parts->mc_team, 0, openTeamBattle},
     };
     for (const Building& building : buildings) raise(building);
 
@@ -118,28 +115,25 @@ void Town::watchMarks() {
                  [=] { object->visible(PlayerInfo::level() >= gate && due()); });
     };
     const auto flag = [](int label) { return PlayerInfo::tipsDict(label); };
-    const auto& config = GameInfo::config();
     mark(parts->mc_maiNum, RedDots::MAIL_UPDATE, 0, [=] { return flag(LabelDto::LabelEnum_Mail); });
-    mark(parts->mc_challenge, RedDots::CHALLENGE_UPDATE, config.LV_LIMIT_9,
+    mark(parts->mc_challenge, RedDots::CHALLENGE_UPDATE, ladderGate.level(),
          [=] { return flag(LabelDto::LabelEnum_Rival) || flag(LabelDto::LabelEnum_RivalScore); });
-    mark(parts->mc_Expedition, RedDots::EXPEDITION_UPATE, config.EXPEDITION_OPEN_LEVEL_LIMIT,
+    mark(parts->mc_Expedition, RedDots::EXPEDITION_UPATE, expeditionGate.level(),
          [=] { return flag(LabelDto::LabelEnum_Expedition); });
-    mark(parts->mc_lottery, PackListEvent::BACK_UPDATA, std::max(config.LV_LIMIT_7, config.LV_LIMIT_14),
+    mark(parts->mc_lottery, PackListEvent::BACK_UPDATA, std::max(drawsGate.level(), heroesGate.level()),
          LotteryDataManager::showTip);
 
     nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE}, [this] { updateLimitTip(); });
     LimitStoreData::reset();
 
     showPlaying(parts->mc_zheKou, false);
-    on(scope(), LimitStoreData::SHOW_OR_HIDE_ZHEKOU, [this](bool begins) {
-        showPlaying(parts->mc_zheKou, begins && PlayerInfo::level() >= GameInfo::config().LV_LIMIT_6);
-    });
+    on(scope(), LimitStoreData::SHOW_OR_HIDE_ZHEKOU,
+       [this](bool begins) { showPlaying(parts->mc_zheKou, begins && limitedStoresGate.reached()); });
     LimitStoreData::setZheKouTime();
 }
 
 void Town::updateLimitTip() {
-    const bool locked =
-        PlayerInfo::level() < GameInfo::config().LV_LIMIT_6 || MainCityData::showEffect(OpenFunction::limitedStores);
+    const bool locked = !limitedStoresGate.reached() || MainCityData::showEffect(OpenFunction::limitedStores);
     wantedStore_ = locked ? std::nullopt : storeWithWantedItem();
     parts->mc_limitTip->visible(wantedStore_.has_value());
 }
@@ -147,12 +141,12 @@ void Town::updateLimitTip() {
 void Town::openStores() {
     const int usual =
         parts->mc_zheKou->visible() ? OccultStoreDto::StoreGroup_Discount : OccultStoreDto::StoreGroup_Occult;
-    openFeature(Feature::limitedStores, {.index = wantedStore_.value_or(usual)});
+    openLimitedStores(wantedStore_.value_or(usual));
 }
 
 void Town::openPvp() {
     parts->btn8->remove(parts->btn8->find(NBPVP_HAND_NAME), true);
-    openFeature(Feature::pvp, {.index = -1});
+    openPk();
 }
 
 void Town::fit(double width, double height) {

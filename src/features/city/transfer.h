@@ -4,7 +4,7 @@
 
 namespace zizod {
 
-/// The router: turns a posted `TransferEvent`, or a touched invitation in the chat, into the screen that it asks for.
+/// The router: turns a posted `TransferEvent` into the screen that it asks for.
 struct Transfer {
     /// It keeps nothing, so it serves all sessions; while nobody is logged in it does nothing.
     static void listen(Scope& owner);

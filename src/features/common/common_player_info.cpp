@@ -2,10 +2,11 @@
 
 #include "controls/display_group.h"
 #include "controls/tap.h"
-#include "features/city/openers.h"
 #include "features/common/strength_add_win.h"
 #include "features/common/strength_tip.h"
 #include "features/growth/data/shenmo_data_model.h"
+#include "features/items/open_items.h"
+#include "features/shop/open_shop.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pack_list_event.h"
 #include "game/money_uitls.h"
@@ -36,11 +37,8 @@ struct Counter {
     void (*getMore)();
 };
 
-void openShop() { openFeature(Feature::shop); }
-
 void openShengeSources() {
-    if (const auto item = ShenmoDataModel::instance().getShengeDto())
-        openFeature(Feature::itemSources, {.record = item});
+    if (const auto item = ShenmoDataModel::instance().getShengeDto()) openItemSources(item);
 }
 
 constexpr Counter counters[] = {

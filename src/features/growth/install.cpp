@@ -1,7 +1,9 @@
 #include "features/install.h"
 
 #include "features/growth/data/shenmo_data_model.h"
+#include "features/growth/open_growth.h"
 #include "game/data/back_pack_data_model.h"
+#include "ui/icons/zizod_icon_win_manager.h"
 
 namespace zizod {
 
@@ -22,6 +24,7 @@ void installGrowth(Installer& game) {
     game.onPush<GodSoulNotify>([](auto push) { godSoul().godSoulChanged(*push); });
     game.onPush<ChangeFashionDto>([](auto push) { godSoul().fashionChanged(*push); });
     game.onPush<FashionNotify>(fashionGiven);
+    ZizodIconWinManager::instance().fashionInfo = openFashionInfo;
 }
 
 } // namespace zizod

@@ -5,7 +5,6 @@
 #include "display/ui_text_field.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/chat/data/chat_event.h"
-#include "features/city/openers.h"
 #include "features/online.h"
 #include "game/data/transfer_event.h"
 #include "messages/opening.h"
@@ -80,7 +79,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         step();
         EXPECT_EQ(answerToTap(path), answer) << path;
     }
-    for (int feature = 0; feature <= int(Feature::chat); ++feature) EXPECT_NO_THROW(openFeature(Feature(feature)));
 }
 
 TEST_F(MainCity, DraggingTheTownOpensNothingAndComingBackStartsAtTheCampaign) {
@@ -278,8 +276,7 @@ TEST_F(MainCity, ABetFromTheChatIsCheckedBeforeAnythingIsSent) {
     GameInfo::instance().configDto->CONTEST_1VS1_VIP_LIMIT = 0;
     server.gateway.reply("/betpvp/beforeJoin", make<SuccessResponse>());
     const auto touchLink = [this](Value stake, Value inviter) {
-        post(ChatEvent(ChatEvent::BET_PK_FRIEND_INVITE, {},
-                       Value::map({{"roomId", 7}, {"betValue", stake}, {"playerID", inviter}})));
+        post(ChatEvent::BET_PK_FRIEND_INVITE, Value::map({{"roomId", 7}, {"betValue", stake}, {"playerID", inviter}}));
         wait(0.3);
     };
     touchLink(-5, "42");

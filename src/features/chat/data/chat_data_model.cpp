@@ -28,20 +28,20 @@ void ChatDataModel::receive(const Ref<ChannelTalk>& line) {
         file(whsiper, line);
         haveNewWhisperMsg = true;
         SoundManager::addEffectMusic(SoundStaticFinal::FRIEND01);
-        post(ChatEvent(ChatEvent::NEW_WHISPER));
+        post(ChatEvent::NEW_WHISPER);
     }
-    post(ChatEvent(ChatEvent::YOU_HAVE_A_NEW_MSG, line));
+    post(ChatEvent::YOU_HAVE_A_NEW_MSG, line);
 }
 
 void ChatDataModel::removeLinesOf(const std::vector<std::string>& playerIds) {
     const auto player = PlayerInfo::playerDto();
-    Value::Items removed;
+    std::vector<std::string> removed;
     for (const auto& id : playerIds) {
         if (id.empty() || (player && id == player->id)) continue;
         std::erase_if(word, [&id](const auto& line) { return line->sayerId == id; });
         removed.emplace_back(id);
     }
-    post(ChatEvent(ChatEvent::DEL_MSG_FROM_WORD, nullptr, Value::list(removed)));
+    post(ChatEvent::DEL_MSG_FROM_WORD, removed);
 }
 
 } // namespace zizod

@@ -16,7 +16,7 @@ void FriendsDataModel::resetSns(std::function<void()> done, bool reset) {
     const auto keep = [](const Ref<SnsDto>& reply) {
         instance().snsDto = reply;
         instance().giftPushed_ = false;
-        post(FriendEvent(FriendEvent::FRIEND_DATA));
+        post(FriendEvent::FRIEND_DATA);
     };
     fetchOnce(instance().snsDto && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
 }
@@ -31,13 +31,13 @@ Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
 
 void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
     if (!firstWith(applayList, &InviteDto::inviterId, application->inviterId)) applayList.push_back(application);
-    post(FriendEvent(FriendEvent::YOU_HAVE_A_NEW_APPLY, nullptr, application));
+    post(FriendEvent::YOU_HAVE_A_NEW_APPLY, application);
 }
 
 void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
     if (!snsDto || !player) return;
     if (!replaceBy(&FriendPlayerDto::id, snsDto->friends, player)) snsDto->friends.push_back(player);
-    post(FriendEvent(FriendEvent::NEW_FRIEND, player));
+    post(FriendEvent::NEW_FRIEND, player);
 }
 
 void FriendsDataModel::removeFriendByID(const std::string& id) {
@@ -45,16 +45,14 @@ void FriendsDataModel::removeFriendByID(const std::string& id) {
         std::erase(snsDto->acceptFriends, id);
         std::erase_if(snsDto->friends, [&id](const auto& player) { return player && player->id == id; });
     }
-    auto gone = make<FriendPlayerDto>();
-    gone->id = id;
-    post(FriendEvent(FriendEvent::DELETE_A_FREND, gone));
+    post(FriendEvent::DELETE_A_FREND, id);
 }
 
 void FriendsDataModel::presentSrtength(const Ref<FriendPlayerDto>& giver) {
     if (!giver) return;
     giftPushed_ = true;
     if (snsDto && replaceBy(&FriendPlayerDto::id, snsDto->friends, giver)) snsDto->acceptFriends.push_back(giver->id);
-    post(FriendEvent(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver));
+    post(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver);
 }
 
 void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {
@@ -62,7 +60,7 @@ void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {
     if (!player) return;
     // The field holds the milliseconds since the friend was last seen, and "0" for one who is online.
     player->lastLoginTime = std::to_string(push.friendStatus == FriendStatusNotify::FriendStatus_Logon ? 0 : 1);
-    post(FriendEvent(FriendEvent::MY_FRIEND_CHANGE_ON_LINE, player));
+    post(FriendEvent::MY_FRIEND_CHANGE_ON_LINE, player);
 }
 
 void FriendsDataModel::updataFriendGread(const FriendUpgradeNotify& push) {

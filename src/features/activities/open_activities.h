@@ -1,0 +1,25 @@
+#pragma once
+
+#include "features/common/door.h"
+#include "messages/achievement.h"
+
+namespace zizod {
+
+void openActivities();
+void openQuests();
+void openMail();
+void openRanks();
+/// The gold sources, with the alchemy that turns diamonds into gold.
+void openAlchemy();
+/// With `verify` the server is asked first, and a pack that has been claimed is refused.
+void openFirstTopUp(bool verify = true);
+/// The server-opening event, on a group that `ActivityDatas` holds.
+void openOpeningEvent(int group);
+
+void openAchievements();
+/// Congratulates on one achievement; `done` runs when its card has gone.
+void announceAchievement(Ref<ExperienceDto> achievement, Callback<> done = {});
+/// Announces those that were finished during the battle. For the victory window.
+void announceHeldAchievements();
+
+} // namespace zizod

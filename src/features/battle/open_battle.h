@@ -1,0 +1,17 @@
+#pragma once
+
+#include "features/common/door.h"
+#include "messages/backpack.h"
+
+#include <vector>
+
+namespace zizod {
+
+/// Takes the server's `PveBattleDto`, `PvpBattleDto` or `Pvp2BattleDto`. All popups close when the table shows.
+void openBattle(Ref<Record> battle);
+/// Congratulates on the player's new level and lists what it opens.
+void openLevelUp();
+/// A chest that opens at a touch and shows these goods. The backpack is left to the caller.
+void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods);
+
+} // namespace zizod

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "features/common/door.h"
+#include "messages/battle.h"
+#include "messages/campaign.h"
+#include "messages/team_battle.h"
+
+#include <string>
+
+namespace zizod {
+
+inline constexpr Gate campaignGate{&ZizodConfigDto::LV_LIMIT_1};
+inline constexpr Gate specialStagesGate{&ZizodConfigDto::LV_LIMIT_13};
+inline constexpr Gate expeditionGate{&ZizodConfigDto::EXPEDITION_OPEN_LEVEL_LIMIT};
+inline constexpr Gate teamBattleGate{&ZizodConfigDto::TEAM_BATTLE_LEVEL_LIMIT};
+
+/// Whether the map points the stage out.
+enum class Highlight { no, yes };
+
+/// The map at its usual place, wherever the player left it.
+void openCampaign();
+/// The map at this stage, or the activity instances at the one with this id.
+void openStage(int id, Highlight highlight = Highlight::no);
+/// The same as the way back from a battle: a win is entered first, with the `star` text of its reward.
+void returnToStage(int id, bool won = false, std::string stars = "0, 0, 0");
+/// What a sweep has brought.
+void openSweepResult(Ref<InstanceClearResult> result);
+
+/// The activity instances, with this entry of the list selected.
+void openSpecialStages(int index = 0);
+/// Ends a battle against the world boss or a guild boss, and leads back from it.
+void openBossResult(Ref<RewardResult> reward);
+
+/// Also the way back from its battles; after a win the scene plays its opening effect.
+void openExpedition(bool playEffect = false);
+void openExpeditionEnemy(int pointId);
+
+/// The player's room, or the lobby without one. Also the way back from a team battle.
+void openTeamBattle();
+/// A room that the player has just joined, in place of the lobby.
+void openTeamRoom(Ref<HaveTeamDto> room);
+
+} // namespace zizod

@@ -1,0 +1,18 @@
+#include "features/city/open_city.h"
+
+#include "features/city/ios_grade_win.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+void openCity() { Scenes::changeScene(Scenes::CITY); }
+
+void openOwnInfo() { notOpenYet(); }
+
+void openSignIn(int) { notOpenYet(); }
+
+void openMembership() { notOpenYet(); }
+
+void openRatingPrompt(std::string title) { IosGradeWin::open(std::move(title)); }
+
+} // namespace zizod

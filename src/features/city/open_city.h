@@ -1,0 +1,19 @@
+#pragma once
+
+#include "features/common/door.h"
+
+#include <string>
+
+namespace zizod {
+
+void openCity();
+/// The player's own name, figure and settings.
+void openOwnInfo();
+/// The monthly sign-in. An arrow points at `markedDay`, unless that is 0.
+void openSignIn(int markedDay = 0);
+/// The gifts for members of the web platform.
+void openMembership();
+/// Asks for a rating in the application store, where that is done and the player hasn't answered yet.
+void openRatingPrompt(std::string title);
+
+} // namespace zizod

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/scope.h"
+#include "messages/config.h"
+
+namespace zizod {
+
+/// The level from which a screen opens. Its door states it; whoever greys or locks a way there reads it from the door.
+struct Gate {
+    int32_t ZizodConfigDto::*constant;
+    const char* refusal = "{0}级开启";
+
+    int level() const;
+    bool reached() const;
+    /// Like `reached`, and tells a player who is too young so in red.
+    bool admits() const;
+};
+
+/// What a door does while there is no screen behind it.
+void notOpenYet();
+/// The same for a door that a battle returns through: that player is led to the city.
+void wayBackNotOpenYet();
+
+} // namespace zizod

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "features/common/door.h"
+
+namespace zizod {
+
+inline constexpr Gate guildGate{&ZizodConfigDto::LV_LIMIT_15};
+
+/// The player's guild, or those that can be joined.
+void openGuild();
+/// The guild with its bosses on top. Also the way back from a battle against one.
+void openGuildBosses();
+
+} // namespace zizod

@@ -1,0 +1,46 @@
+#include "features/heroes/open_heroes.h"
+
+namespace zizod {
+
+void openHeroes() {
+    if (heroesGate.admits()) notOpenYet();
+}
+
+void openHeroPotions(Ref<PetDto>) {
+    if (heroesGate.admits()) notOpenYet();
+}
+
+void openEnchanting() {
+    if (enchantingGate.admits()) notOpenYet();
+}
+
+void openRuneDetail(Ref<PackRuneDto>, Ref<PetDto>, int) { notOpenYet(); }
+
+void openFormation(FormationRequest) { notOpenYet(); }
+
+void closeFormation() {}
+
+void openRecommendations() { notOpenYet(); }
+
+void openContestRecommendations() { notOpenYet(); }
+
+void openHeroPicker(Callback<Ref<PetDto>>) { notOpenYet(); }
+
+Ref<DisplayObject> openHeroCard(Ref<PetDto>) {
+    notOpenYet();
+    return {};
+}
+
+Ref<DisplayObject> openHeroCard(Ref<BattleMemberUnitDto>) {
+    notOpenYet();
+    return {};
+}
+
+Ref<DisplayObject> openHeroCard(Ref<PetbookVO>) {
+    notOpenYet();
+    return {};
+}
+
+Ref<DisplayObject> openHeroCardOfFragment(Ref<ZizodPackItemDto>) { return {}; }
+
+} // namespace zizod

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "features/common/door.h"
+#include "messages/pet.h"
+#include "messages/store.h"
+
+namespace zizod {
+
+inline constexpr Gate limitedStoresGate{&ZizodConfigDto::LV_LIMIT_6};
+inline constexpr Gate drawsGate{&ZizodConfigDto::LV_LIMIT_7};
+
+/// The numbers are those of `TransferEvent::GO_TO_SEARCH`.
+enum class DrawPool { runes, heroes, activity };
+
+/// The top-up shop, which sells diamonds.
+void openShop();
+/// The same on its VIP page.
+void openVip();
+
+/// The stores whose wares change, on an `OccultStoreDto::StoreGroup_`. The guild's is only for its members.
+void openLimitedStores(int group = OccultStoreDto::StoreGroup_Occult);
+/// A merchant tells that a store has opened; `done` runs when the player has heard it all.
+void announceMerchant(std::string words, std::string speaker, int icon, Callback<> done = {});
+
+void openDraws(DrawPool pool = DrawPool::heroes);
+/// Presents a hero that the player has got, a new one with its name and stars, until a touch closes it.
+void revealHero(Ref<PetDto> hero, bool isNew = true, Callback<> closed = {});
+
+} // namespace zizod

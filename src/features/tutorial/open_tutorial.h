@@ -1,0 +1,22 @@
+#pragma once
+
+#include "display/display_object.h"
+#include "features/common/door.h"
+
+#include <string>
+
+namespace zizod {
+
+/// A dialogue box whose pages ";" separates, each naming its speaker. `done` runs after the last.
+void openDialogue(std::string pages, Callback<> done = {});
+/// The same box with the words of one speaker.
+void openSpeech(std::string words, std::string speaker, std::string figure, Callback<> done = {});
+
+/// Takes the guide's mask and hand away. For the controls that it points at, when they are touched.
+void clearTutorialPointer();
+/// The same, and its dialogue box too.
+void clearTutorial();
+/// A pointing hand, for the caller to place and remove.
+Ref<DisplayObject> makeTutorialHand();
+
+} // namespace zizod
