@@ -57,11 +57,20 @@ std::optional<char32_t> leadingReference(std::string_view text) {
 
 } // namespace
 
+void StyledText::addPlain(std::string_view text) { append(*this, decodeUtf8(text), {}); }
+
+void StyledText::addGap(Point size) {
+    gaps[characters.size()] = size;
+    append(*this, U"\uFFFC", {});
+}
+
 StyledText readPlainText(std::string_view text) {
     StyledText styled;
-    append(styled, decodeUtf8(text), {});
+    styled.addPlain(text);
     return styled;
 }
+
+std::string escapeMarkup(std::string text) { return replaced(replaced(std::move(text), "&", "&amp;"), "<", "&lt;"); }
 
 StyledText readMarkup(std::string_view text) {
     StyledText styled;

@@ -32,11 +32,11 @@ Paragraph::Paragraph(StyledText text, Ref<BitmapFont> bitmapFont, bool bold)
     set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(characters.data()), characters.size(), "zh", breaks_.data());
 }
 
-/// None for what the bitmap font draws, and for control characters, which nobody draws.
+/// None for what the bitmap font draws, and for control characters and gaps, which nobody draws.
 Typeface* Paragraph::typefaceFor(size_t at, Typeface& usual, Typeface* before) const {
     const char32_t character = text_.characters[at];
     if (joinsWhatStandsBefore(character)) return before;
-    if (character < U' ' || (bitmapFont_ && bitmapFont_->letter(character))) return nullptr;
+    if (character < U' ' || text_.gaps.contains(at) || (bitmapFont_ && bitmapFont_->letter(character))) return nullptr;
     if (usual.has(character)) return &usual;
     Typeface& emoji = Typeface::get(Typeface::Kind::emoji);
     return emoji.has(character) ? &emoji : &usual;
@@ -54,6 +54,7 @@ void Paragraph::addLetters(size_t first, size_t end) {
 }
 
 double Paragraph::advance(size_t character, double size, double spacing) const {
+    if (const auto gap = text_.gaps.find(character); gap != text_.gaps.end()) return gap->second.x + spacing;
     return advances_[character] > 0 ? advances_[character] * size + spacing : 0;
 }
 

@@ -36,12 +36,20 @@ TextBlock::TextBlock(StyledText text, const TextFormat& format, const Box& box) 
     placeLines(box);
 }
 
+double TextBlock::heightOf(const Paragraph::Line& line) const {
+    const auto& gaps = paragraph_.text().gaps;
+    double height = format_.size * LINE_HEIGHT;
+    for (auto gap = gaps.lower_bound(line.first); gap != gaps.end() && gap->first < line.end; ++gap)
+        height = std::max(height, gap->second.y);
+    return height;
+}
+
 void TextBlock::breakLines(const Box& box) {
     const double room = box.wraps && !box.growsAcross ? box.size.x : INFINITY;
     for (;;) {
         lines_ = paragraph_.lines(room, format_.size, box.letterSpacing);
-        size_ = {std::ranges::max(lines_, {}, &Paragraph::Line::width).width,
-                 double(lines_.size()) * (format_.size * LINE_HEIGHT + box.lineSpacing) - box.lineSpacing};
+        size_ = {std::ranges::max(lines_, {}, &Paragraph::Line::width).width, -box.lineSpacing};
+        for (const Paragraph::Line& line : lines_) size_.y += heightOf(line) + box.lineSpacing;
         const bool fits = size_.x <= box.size.x + 0.01 && size_.y - format_.size * SLACK <= box.size.y;
         overflows_ = box.shrinks && !fits;
         if (!overflows_ || format_.size <= SMALLEST_SIZE) return;
@@ -51,13 +59,14 @@ void TextBlock::breakLines(const Box& box) {
 }
 
 void TextBlock::placeLines(const Box& box) {
-    const double textHeight = size_.y, lineHeight = format_.size * LINE_HEIGHT;
+    const double textHeight = size_.y;
     size_ = {box.growsAcross ? std::ceil(size_.x) : box.size.x, box.growsDown ? std::ceil(size_.y) : box.size.y};
 
     pens_.resize(characters().size() + 1);
     double y = overflows_ && lines_.size() > 1 ? 0 : (size_.y - textHeight) * shareOf(box.vAlign);
     for (const Paragraph::Line& line : lines_) {
-        Point pen{(size_.x - line.width) * shareOf(format_.align), y + format_.size * BASELINE};
+        const double lineHeight = heightOf(line), aboveLetters = lineHeight - format_.size * LINE_HEIGHT;
+        Point pen{(size_.x - line.width) * shareOf(format_.align), y + aboveLetters + format_.size * BASELINE};
         lineRects_.push_back({pen.x, y, line.width, lineHeight});
         for (size_t at = line.first; at < line.end; ++at) {
             pens_[at] = pen;

@@ -35,6 +35,7 @@ private:
         uint32_t colour;
     };
 
+    double heightOf(const Paragraph::Line& line) const;
     void breakLines(const Box& box);
     void placeLines(const Box& box);
     void cutPieces(double pixelsPerUnit, std::optional<Rect> area);

@@ -25,6 +25,11 @@ int headOf(const Ref<Counted>& record) {
 
 } // namespace
 
+void showHeadIn(Container& holder, int head) {
+    holder.removeAll(true);
+    holder.add(CommonUIs::createUI("Head_" + std::to_string(head)));
+}
+
 PlayerRolePanel::PlayerRolePanel(Ref<Counted> record, Ref<Container> view) : view_(std::move(view)) {
     if (!view_) add(view_ = as<Container>(CommonUIs::createUI("icon.PlayerIconPanelLink")));
     data(std::move(record));
@@ -44,8 +49,7 @@ void PlayerRolePanel::data(int head) {
 void PlayerRolePanel::showHead(int head) {
     const auto holder = view_ ? as<Container>(view_->find("icon")) : nullptr;
     if (!holder || std::exchange(head_, head) == head) return;
-    holder->removeAll(true);
-    holder->add(CommonUIs::createUI("Head_" + std::to_string(head)));
+    showHeadIn(*holder, head);
 }
 
 std::string PlayerRolePanel::id() const {

@@ -4,6 +4,9 @@
 
 namespace zizod {
 
+/// Puts the head picture of that number in place of all that the holder has.
+void showHeadIn(Container& holder, int head);
+
 /// A player's head. It finds the head in a role, an invitation, a friend, a partner of a private chat or a player's
 /// battle record; any other record shows the default head.
 class PlayerRolePanel : public UISprite {

@@ -4,7 +4,6 @@
 #include "features/city/gm_panel.h"
 #include "features/city/ios_grade_win.h"
 #include "features/city/main_city_scene.h"
-#include "features/common/strength_add_win.h"
 
 namespace zizod {
 namespace {
@@ -15,7 +14,6 @@ const ScreenTable screens = {
     WINDOW(IosGradeWin, "恭喜您获得A级英雄女武神，爱过，就赏个好评吧。"),
     SCREEN(MainCityScene, game.showCity()),
     SCREEN(MainCityScene, game.showCity()).playedBy("novice").named("ofANewPlayer"),
-    WINDOW(StrengthAddWin),
 };
 
 } // namespace

@@ -1,0 +1,92 @@
+#include "features/common/chat_text_field.h"
+
+#include "display/text/text_block.h"
+
+#include <algorithm>
+
+namespace zizod {
+namespace {
+
+constexpr double FACE_MARGIN = 2, ROOM_BELOW = 5;
+
+double faceScale(FaceSet set) { return set == FaceSet::chat ? 0.5 : 5.0 / 14; }
+
+/// The letters, with room left for the emoticons.
+class Words : public DisplayObject {
+public:
+    explicit Words(TextBlock block) : block(std::move(block)) {}
+
+    Rect ownBounds() const override { return {0, 0, block.size().x, block.size().y}; }
+    void render(Painter& painter) override { block.draw(painter); }
+
+    TextBlock block;
+};
+
+/// The emoticons by the character that each stands for.
+using Faces = std::map<size_t, Ref<Face>>;
+
+StyledText readWithFaces(std::string_view text, FaceSet set, Faces& faces) {
+    StyledText styled;
+    for (size_t at; (at = FaceUtil::findCode(text, set)) != text.npos; text.remove_prefix(at + FaceUtil::CODE_LENGTH)) {
+        styled.addPlain(text.substr(0, at));
+        const auto face = faces[styled.characters.size()] = make<Face>(text.substr(at, FaceUtil::CODE_LENGTH));
+        face->scale(faceScale(set));
+        styled.addGap({face->width() + 2 * FACE_MARGIN, face->height()});
+    }
+    styled.addPlain(text);
+    return styled;
+}
+
+} // namespace
+
+ChatTextField::ChatTextField(double width, TextFormat format, FaceSet faces)
+    : format_(std::move(format)), faces_(faces), size_{width, 0} {
+    touchGroup(true);
+}
+
+ChatTextField::ChatTextField(const UITextField& model, FaceSet faces)
+    : ChatTextField(model.width(), model.format(), faces) {
+    place(model.x(), model.y());
+}
+
+void ChatTextField::text(std::string value) {
+    text_ = std::move(value);
+    redraw();
+}
+
+void ChatTextField::format(TextFormat value) {
+    format_ = std::move(value);
+    redraw();
+}
+
+void ChatTextField::useFace(bool on) {
+    useFace_ = on;
+    redraw();
+}
+
+void ChatTextField::isHtmlText(bool on) {
+    html_ = on;
+    redraw();
+}
+
+void ChatTextField::redraw() {
+    removeAll(true);
+    size_.y = textWidth_ = 0;
+    if (text_.empty() || disposed()) return;
+
+    Faces faces;
+    StyledText styled = html_      ? readMarkup(text_)
+                        : useFace_ ? readWithFaces(text_, faces_, faces)
+                                   : readPlainText(text_);
+    const auto words = make<Words>(TextBlock(std::move(styled), format_, {.size = size_, .growsDown = true}));
+    add(words);
+    for (const auto& [character, face] : faces) {
+        const Rect place = words->block.caretBefore(character);
+        face->place(place.x + FACE_MARGIN, place.bottom() - face->height());
+        add(face);
+    }
+    size_.y = words->height() + ROOM_BELOW;
+    textWidth_ = std::ranges::max(words->block.lines(), {}, &Rect::width).width;
+}
+
+} // namespace zizod

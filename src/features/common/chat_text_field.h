@@ -1,0 +1,44 @@
+#pragma once
+
+#include "display/ui_text_field.h"
+#include "features/common/face.h"
+
+namespace zizod {
+
+/// A line of chat: words that wrap, with emoticons in place of their codes. It is as wide as it was made and as high as
+/// its lines. The text is shown as it was typed, so it may come from anybody.
+class ChatTextField : public Container {
+public:
+    ChatTextField(double width, TextFormat format, FaceSet faces = FaceSet::chat);
+    /// With the place, width and look of a layout's field.
+    explicit ChatTextField(const UITextField& model, FaceSet faces = FaceSet::chat);
+
+    const std::string& text() const { return text_; }
+    void text(std::string value);
+    const TextFormat& format() const { return format_; }
+    void format(TextFormat value);
+    /// Off, codes stay text.
+    void useFace(bool on);
+    /// Reads colours and line breaks from markup, and shows no emoticons. What a player has typed or is called goes
+    /// into such a text only through `escapeMarkup`.
+    void isHtmlText(bool on);
+
+    /// The width of its longest line.
+    double textWidth() const { return textWidth_; }
+    Rect ownBounds() const override { return {0, 0, size_.x, size_.y}; }
+
+    /// What a tap on its link posts; the chat's rows keep it here.
+    std::string event;
+
+private:
+    void redraw();
+
+    std::string text_;
+    TextFormat format_;
+    FaceSet faces_;
+    Point size_;
+    double textWidth_ = 0;
+    bool useFace_ = true, html_ = false;
+};
+
+} // namespace zizod

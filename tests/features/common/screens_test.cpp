@@ -1,0 +1,19 @@
+#include "features/screens.h"
+
+#include "display/quad.h"
+#include "features/common/paging_list.h"
+#include "features/common/strength_add_win.h"
+#include "features/common/title_match_help_win.h"
+
+namespace zizod {
+namespace {
+
+const ScreenTable screens = {
+    SCREEN(TitleMatchHelpWin, TitleMatchHelpWin::openHelp()),
+    SCREEN(TitleMatchHelpWin, TitleMatchHelpWin::openHelp("签到", "每天一次。")).named("Short"),
+    WINDOW(StrengthAddWin),
+    WINDOW(PagingWin, 3, List::View([](int) { return make<Quad>(636, 740, 0x405080); }), 1),
+};
+
+} // namespace
+} // namespace zizod
