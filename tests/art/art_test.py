@@ -71,7 +71,8 @@ class Layouts(unittest.TestCase):
         document = Xml.fromstring(
             """<ui><texturepack packs="100;7;7bg:jpg"/>
                  <scale9image texture="panel"/> <image texture="coast:45@300x200"/> <image texture="nobody@9"/>
-                 <link name="face{n}"><movieclip textures=";card:{n}h@60x80;"/><variant n="2;3"/></link>
+                 <part id="flip" suit="h"><movieclip textures=";card:{rank}{suit}@60x80;"/></part>
+                 <link name="face{n}"><use part="flip" rank="{n}"/><variant n="2;3"/></link>
                </ui>"""
         )
         with contextlib.redirect_stderr(io.StringIO()) as report:

@@ -170,6 +170,26 @@ TEST_F(LayoutTest, ContainersAreNamedByTheirPlace) {
     EXPECT_EQ(document.templates.back().name, "x.Win___2");
 }
 
+TEST_F(LayoutTest, APartIsWrittenOutWhereItIsUsed) {
+    const auto read = [](const std::string& content) {
+        return readEditorForm(*readXml("<ui>" + content + "</ui>"), "7");
+    };
+    const LayoutDocument document = read(R"(
+        <part id="dot" size="1"><image texture="{colour}@{size}"/></part>
+        <part id="pair"><use part="dot" colour="{first}"/><use part="dot" colour="gold" size="2"/></part>
+        <link name="Row{n}"><sprite><use part="{kind}" first="{n}"/><image texture="end"/></sprite>
+            <variant n="red;blue" kind="pair"/></link>)");
+    std::vector<std::string> pictures;
+    document.forEachNode([&](const Node& node) {
+        if (node.given("texture")) pictures.push_back(node.text("texture"));
+    });
+    EXPECT_THAT(pictures, ElementsAre("red@1", "gold@2", "end", "blue@1", "gold@2", "end"));
+    EXPECT_TRUE(document.body.empty());
+
+    EXPECT_THROW(read("<link name='a'><use part='unknown'/></link>"), BadDocument);
+    EXPECT_THROW(read("<part id='p'><use part='p'/></part><link name='a'><use part='p'/></link>"), BadDocument);
+}
+
 TEST_F(LayoutTest, AttributesFollowTheirRules) {
     using Object = Ref<DisplayObject>;
     const std::pair<const char*, bool (*)(Object)> cases[] = {

@@ -9,6 +9,7 @@ import sys
 
 import atlas
 import layouts
+import lights
 import recipes
 import skins
 from cache import Work
@@ -21,7 +22,8 @@ LANDSCAPE_SHARPNESS = 0.75 * SHARPNESS
 
 def atlas_work(path, pictures, sharpness=SHARPNESS):
     """The work that writes the atlas of {name: picture}."""
-    parts = {name: recipes.work(pictures[name], sharpness) for name in sorted(pictures)}
+    work = lambda picture: (lights if picture.kind in lights.KINDS else recipes).work(picture, sharpness)
+    parts = {name: work(pictures[name]) for name in sorted(pictures)}
     return Work(write, path, parts, sharpness, code=("atlas",), needs=parts.values())
 
 

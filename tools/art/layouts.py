@@ -1,5 +1,6 @@
 """What the layouts ask of the art pack."""
 
+import re
 import xml.etree.ElementTree as Xml
 
 from sources import DATA, Fault
@@ -14,17 +15,25 @@ def documents():
 
 
 def values(document, attribute, face=None):
-    """All values of an attribute, those of template families once for each variant; of one font's texts if told."""
+    """All values of an attribute, with template families and parts written out; of one font's texts if told."""
+    parts = {part.get("id"): part for part in document.findall("part")}
     for top in document:
-        variants = variants_of(top)
-        for node in top.iter():
-            value = node.get(attribute)
-            if value is None or face and node.get("face") != face + "*":
-                continue
-            if variants and "{" in value:
-                yield from (filled(value, variant) for variant in variants)
-            else:
-                yield value
+        for variant in [] if top.tag == "part" else variants_of(top) or [{}]:
+            for node in written_out(top, variant, parts):
+                if attribute in node and (not face or node.get("face") == face + "*"):
+                    yield node[attribute]
+
+
+def written_out(element, variant, parts):
+    """The attributes of all that lies below an element, and its own."""
+    for node in element.iter():
+        own = {name: filled(value, variant) for name, value in node.items()} if variant else node.attrib
+        if node.tag not in ("use", "part", "variant"):
+            yield own
+        elif node.tag == "use" and own.get("part") in parts:
+            others = dict(parts)
+            part = others.pop(own["part"])
+            yield from written_out(part, part.attrib | own, others)
 
 
 def variants_of(link):
@@ -33,9 +42,7 @@ def variants_of(link):
 
 
 def filled(value, variant):
-    for name, replacement in variant.items():
-        value = value.replace(f"{{{name}}}", replacement)
-    return value
+    return re.sub(r"{(\w+)}", lambda key: variant.get(key[1], key[0]), value) if "{" in value else value
 
 
 def entries(text):

@@ -1,6 +1,7 @@
 #include "ui/layout/editor_form.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/text.h"
 #include "platform/bad_document.h"
@@ -52,7 +53,7 @@ std::vector<Node> convertChildren(const Xml* wrapper, const std::string& place, 
     std::vector<Node> nodes;
     if (!wrapper) return nodes;
     for (const auto& child : wrapper->children)
-        if (nodes.size() < most && child->name != "link" && child->name != "texturepack")
+        if (nodes.size() < most && child->name != "link" && child->name != "part" && child->name != "texturepack")
             nodes.push_back(convert(*child, place));
     return nodes;
 }
@@ -136,7 +137,7 @@ LayoutDocument::Template convertTemplate(const Xml& link) {
 
 using Attributes = decltype(Xml::attributes);
 
-/// A copy of a family's element in which each "{key}" is the variant's attribute of that name.
+/// A copy of a family's or a part's element in which each "{key}" is the variant's attribute of that name.
 Ref<Xml> filledIn(const Xml& element, const Attributes& variant) {
     const auto copy = make<Xml>();
     copy->name = element.name;
@@ -149,14 +150,57 @@ Ref<Xml> filledIn(const Xml& element, const Attributes& variant) {
     return copy;
 }
 
-void addTemplates(LayoutDocument& document, const Xml& link) {
-    if (!link.child("variant")) return document.templates.push_back(convertTemplate(link));
+/// The "part" elements of a layout: what several of its templates show, written once.
+class Parts {
+public:
+    Parts(const Xml& file, const std::string& layout) : layout_(layout) {
+        for (const auto& child : file.children)
+            if (child->name == "part") parts_[child->attribute("id")] = child.get();
+    }
+
+    /// Puts the children of its part in the place of each "use" below the element.
+    void expand(Xml& element, int depth = 0) const {
+        for (const auto& child : std::exchange(element.children, {})) {
+            const bool isUse = child->name == "use";
+            const Ref<Xml> content = isUse ? partFor(*child, depth) : child;
+            expand(*content, depth + isUse);
+            if (isUse)
+                element.children.insert(element.children.end(), content->children.begin(), content->children.end());
+            else
+                element.children.push_back(content);
+        }
+    }
+
+private:
+    /// The part's own attributes hold where the use gives none.
+    Ref<Xml> partFor(const Xml& use, int depth) const {
+        constexpr int DEEPEST = 8;
+        const std::string id = use.attribute("part");
+        const auto found = parts_.find(id);
+        if (found == parts_.end()) throw BadDocument(layout_, "there is no part \"" + id + "\"");
+        if (depth >= DEEPEST) throw BadDocument(layout_, "the part \"" + id + "\" uses itself");
+        Attributes values = use.attributes;
+        values.insert(found->second->attributes.begin(), found->second->attributes.end());
+        return filledIn(*found->second, values);
+    }
+
+    std::string layout_;
+    std::map<std::string, const Xml*> parts_;
+};
+
+void addTemplates(LayoutDocument& document, const Xml& link, const Parts& parts) {
+    const auto add = [&](const Attributes& variant) {
+        const Ref<Xml> written = filledIn(link, variant);
+        parts.expand(*written);
+        document.templates.push_back(convertTemplate(*written));
+    };
+    if (!link.child("variant")) return add({});
     for (const auto& child : link.children) {
         if (child->name != "variant") continue;
         Attributes variant = child->attributes;
         for (const std::string& number : split(child->attribute("n"), ';')) {
             variant["n"] = number;
-            document.templates.push_back(convertTemplate(*filledIn(link, variant)));
+            add(variant);
         }
     }
 }
@@ -170,8 +214,9 @@ LayoutDocument readEditorForm(const Xml& file, const std::string& name) {
     document.height = file.number("height");
     document.body = convertChildren(&file, "_V");
     if (const Xml* resources = childNamed(file, "texturepack")) document.texturepack = plainNode(*resources);
+    const Parts parts(file, name);
     for (const auto& child : file.children)
-        if (child->name == "link") addTemplates(document, *child);
+        if (child->name == "link") addTemplates(document, *child, parts);
     return document;
 }
 
