@@ -1,18 +1,10 @@
 #include "platform/json.h"
 #include "platform/loop.h"
+#include "practice/answers.h"
 #include "practice/gateway.h"
-#include "practice/visit.h"
-#include "practice/words.h"
 
 namespace zizod::practice {
 namespace {
-
-double number(Words& words) {
-    const std::string word = words.next();
-    const double found = toNumber(word, NAN);
-    if (!(found >= 0 && found <= INT32_MAX)) throw std::runtime_error("expected a number, not '" + word + "'");
-    return found;
-}
 
 /// A class name, and the fields as JSON in the world's form.
 Ref<Record> record(Words& words) {
@@ -29,7 +21,7 @@ void refuse(Gateway& gateway, Words& words) {
 }
 
 void delay(Gateway& gateway, Words& words) {
-    const Ms time(std::llround(1000 * number(words)));
+    const Ms time(std::llround(1000 * words.number()));
     gateway.delay(time, words.path());
 }
 
@@ -41,18 +33,19 @@ void reply(Gateway& gateway, Words& words) {
     gateway.reply(path, answer);
 }
 
-void give(Gateway& gateway, Words& words) {
-    const int staticId = number(words), count = number(words);
-    const auto unit = World::get().unit(staticId, count);
-    if (!unit) throw std::runtime_error("the world has nothing with that id");
-    gateway.change([&](Visit& visit) { visit.give({unit}); });
+/// Runs one of the features' commands for all who are logged in, or for the account of one name.
+void runInRealm(Gateway& gateway, const std::string& line, const std::string& name = "") {
+    gateway.run([&](Realm& realm) {
+        if (name.empty()) return realm.answers.obey(realm, line, realm.online());
+        Visit* visit = realm.signedInAs(name);
+        if (!visit) throw std::runtime_error("no account '" + name + "'");
+        realm.answers.obey(realm, line, {visit});
+    });
 }
 
-void set(Gateway& gateway, Words& words) {
-    const Field* field = ZizodPlayerDto::staticType().field(words.next());
-    if (!field || field->type->kind >= FieldType::Kind::value) throw std::runtime_error("no plain field of the player");
-    const Value value = readJson(words.rest());
-    gateway.change([&](Visit& visit) { field->set(visit.player(), value); });
+void forOne(Gateway& gateway, Words& words) {
+    const std::string name = words.next();
+    runInRealm(gateway, words.rest(), name);
 }
 
 struct Command {
@@ -69,12 +62,8 @@ constexpr Command COMMANDS[] = {
     {"ignore", "[PATH]           doesn't answer the next request",
      [](Gateway& gateway, Words& words) { gateway.ignore(words.path()); }},
     {"reply", "PATH CLASS [JSON] answers a path so from now on; the path alone ends that", reply},
-    {"give", "ID COUNT           gives 1 gold, 2 diamonds, 6 experience, 7 stamina; items show at the next login",
-     give},
-    {"set", "FIELD JSON          sets a field of the player: set strength 10", set},
-    {"skip", "SECONDS            moves the gateway's date ahead",
-     [](Gateway&, Words& words) { Loop::get().date(Loop::get().date() + number(words)); }},
     {"quit", "                   ends the gateway", [](Gateway&, Words&) { Loop::get().quit(); }},
+    {"for", "NAME COMMAND        runs one of the following for this account, not for all who are logged in", forOne},
 };
 
 } // namespace
@@ -89,8 +78,9 @@ std::string Gateway::command(const std::string& line) {
         one.run(*this, words);
         return "ok";
     }
-    if (name == "help") return join(help, "\n");
-    throw std::runtime_error("no command '" + name + "'; try 'help'");
+    if (name == "help") return join(help, "\n") + "\n" + realm_->answers.help();
+    runInRealm(*this, line);
+    return "ok";
 }
 
 } // namespace zizod::practice

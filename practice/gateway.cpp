@@ -3,7 +3,6 @@
 #include "platform/loop.h"
 #include "practice/answers.h"
 #include "practice/link.h"
-#include "practice/player_pushes.h"
 #include "wire/message_body.h"
 
 namespace zizod::practice {
@@ -13,34 +12,25 @@ constexpr size_t REQUESTS_REMEMBERED = 1000;
 
 } // namespace
 
-/// One client: its link, its visit, and the player as it has last been told of him.
+/// One client: its link, and who plays on it.
 struct Gateway::Client {
     Client(Gateway& gateway, Ref<TcpSocket> socket)
         : link(std::move(socket), ++gateway.lastClientId_,
                [this, &gateway](GeneralRequest& request) { gateway.serve(*this, request); }),
-          visit(*gateway.accounts_) {}
+          guest(*gateway.realm_, line) {}
 
     void send(const Ref<Record>& message) { link.send(packMessage(message)); }
-
-    void catchUp() {
-        if (!visit.loggedIn) return;
-        visit.passTime();
-        const auto pushes = playerPushes(told, visit.player());
-        for (const auto& push : pushes) send(push);
-        if (!pushes.empty()) told = visit.player();
-    }
+    Visit& visit() { return line.player ? *line.player : guest; }
 
     Link link;
-    Visit visit;
-    ZizodPlayerDto told;
+    Line line{[this](Bytes body) { link.send(std::move(body)); }};
+    Visit guest;
 };
 
-Gateway::Gateway(Options options)
-    : accounts_(std::make_unique<Accounts>(options.accounts)), answers_(std::make_unique<Answers>()) {
-    World::get(); // A broken world shows at the start, not at the first login.
+Gateway::Gateway(Options options) : realm_(std::make_unique<Realm>(options)) {
     port_ = TcpSocket::listen(scope_, options.port,
                               [this](Ref<TcpSocket> socket) { clients_.emplace_back(*this, socket); });
-    Loop::get().every(scope_, Ms(1000), [this] { tick(); });
+    Loop::get().each(scope_, Loop::Turn::input, [this](double) { tick(); });
 }
 
 Gateway::~Gateway() = default;
@@ -54,13 +44,14 @@ void Gateway::drop() {
     for (Client& client : clients_) client.link.close();
 }
 
+void Gateway::run(const std::function<void(Realm&)>& step) {
+    realm_->run([&] { step(*realm_); });
+}
+
 void Gateway::change(const std::function<void(Visit&)>& step) {
-    for (Client& client : clients_) {
-        if (!client.visit.loggedIn || !client.link.isOpen()) continue;
-        step(client.visit);
-        client.catchUp();
-        accounts_->save(client.visit.loggedIn);
-    }
+    run([&](Realm& realm) {
+        for (Visit* visit : realm.online()) step(*visit);
+    });
 }
 
 void Gateway::refuse(std::string path, std::string message) {
@@ -73,7 +64,10 @@ void Gateway::ignore(std::string path) { troubles_.push_back({.path = std::move(
 
 void Gateway::reply(const std::string& path, Ref<GeneralResponse> record) { replies_[path] = std::move(record); }
 
-Ref<Account> Gateway::account(const std::string& name) { return accounts_->find(name); }
+Ref<Account> Gateway::account(const std::string& name) {
+    const Visit* visit = realm_->signedInAs(name);
+    return visit ? &visit->account() : nullptr;
+}
 
 std::vector<std::string> Gateway::heardPaths() const {
     std::vector<std::string> paths;
@@ -98,29 +92,25 @@ void Gateway::serve(Client& client, GeneralRequest& request) {
 
 void Gateway::answer(Client& client, const GeneralRequest& request, Ref<GeneralResponse> reply) {
     if (const auto set = replies_.find(request.action); !reply && set != replies_.end()) reply = set->second;
-    if (!reply) reply = answers_->answer(client.visit, request);
-
-    // A reply may be a record that is kept and sent again, inside another or as a push.
-    reply->serial = request.serial;
-    client.send(reply);
-    reply->serial = 0;
-
-    if (client.visit.loggedIn && reply == client.visit.loggedIn->player) loggedIn(client);
-    client.catchUp();
-}
-
-void Gateway::loggedIn(Client& client) {
-    client.told = client.visit.player();
-    for (Client& other : clients_) {
-        if (&other == &client || other.visit.loggedIn != client.visit.loggedIn) continue;
-        other.send(make<DuplicateLoginNotify>());
-        other.visit.loggedIn = nullptr;
-    }
+    realm_->run([&] {
+        if (!reply) {
+            reply = realm_->answers.answer(client.visit(), request);
+            realm_->answers.finish(client.visit(), *reply);
+        }
+        // What a client was told must be on the disk.
+        realm_->save();
+        // A reply may be a record that is kept and sent again, inside another or as a push.
+        reply->serial = request.serial;
+        client.send(reply);
+        reply->serial = 0;
+    });
 }
 
 void Gateway::tick() {
-    std::erase_if(clients_, [](const Client& client) { return !client.link.isOpen(); });
-    for (Client& client : clients_) client.catchUp();
+    realm_->passTime();
+    for (Client& client : clients_)
+        if (!client.link.isOpen() && client.line.player) realm_->run([&] { client.line.player->leave(); });
+    std::erase_if(clients_, [](const Client& client) { return !client.link.isOpen() && !client.line.player; });
 }
 
 } // namespace zizod::practice

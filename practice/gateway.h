@@ -2,7 +2,7 @@
 
 #include "base/scope.h"
 #include "messages/envelope.h"
-#include "platform/files.h"
+#include "practice/options.h"
 
 #include <deque>
 #include <list>
@@ -12,18 +12,15 @@
 namespace zizod::practice {
 
 struct Account;
-class Accounts;
-class Answers;
+class Realm;
 class Visit;
 
 /// A stand-in for the game's server on the loopback address, for playing and testing. The loop drives it, so a test
-/// runs it in its own process. It believes whoever signs in.
+/// runs it in its own process. It believes whoever signs in. A request that it has no answer to and a fault in a
+/// handler go to `Loop::report`, which fails a test and writes a line that begins with "error: " otherwise.
 class Gateway {
 public:
-    struct Options {
-        int port = 0;  ///< 0: any free one.
-        Path accounts; ///< The folder in which they are kept; empty: in memory only.
-    };
+    using Options = practice::Options;
 
     Gateway() : Gateway(Options{}) {}
     explicit Gateway(Options options);
@@ -35,6 +32,8 @@ public:
     void push(const Ref<Record>& message);
     /// Closes every link.
     void drop();
+    /// Runs a step in the realm as a timer would: what it causes is pushed and saved.
+    void run(const std::function<void(Realm&)>& step);
     /// Changes every player who is logged in, and pushes what the server would.
     void change(const std::function<void(Visit&)>& step);
 
@@ -49,6 +48,7 @@ public:
     /// it makes no sense.
     std::string command(const std::string& line);
 
+    Realm& realm() { return *realm_; }
     /// Empty while the name has no role. A client sees what is changed here when it next logs in.
     Ref<Account> account(const std::string& name);
     /// The latest requests, up to a thousand, oldest first.
@@ -70,11 +70,9 @@ private:
 
     void serve(Client& client, GeneralRequest& request);
     void answer(Client& client, const GeneralRequest& request, Ref<GeneralResponse> reply);
-    void loggedIn(Client& client);
     void tick();
 
-    std::unique_ptr<Accounts> accounts_;
-    std::unique_ptr<Answers> answers_;
+    std::unique_ptr<Realm> realm_;
     std::list<Client> clients_;
     std::vector<Trouble> troubles_;
     std::map<std::string, Ref<GeneralResponse>> replies_;

@@ -7,17 +7,23 @@
 
 #include <csignal>
 #include <iostream>
+#include <random>
 
 using namespace zizod;
 using namespace zizod::practice;
 
 namespace {
 
+constexpr double FASTEST = 1000;
 constexpr auto USAGE = R"(The practice gateway: a stand-in for the game's server, for playing and testing.
   --port N          the port on the loopback address (9200); 0: any free one
   --web-port N      the port of the launcher's web site (8470); 0: any free one
   --patches DIR     offers the patch archives in this folder
   --state DIR       keeps the accounts there; otherwise they last as long as the gateway
+  --seed N          makes all chance repeatable
+  --date SECONDS    begins at this moment, counted from 1970, instead of now
+  --speed N         runs its clock N times as fast
+  --lively          the world's people also act unasked
 Standard input is its console; try 'help'.)";
 
 void obey(Gateway& gateway, WebSite& site, const std::string& line) {
@@ -32,7 +38,15 @@ void obey(Gateway& gateway, WebSite& site, const std::string& line) {
 }
 
 int run(Arguments arguments) {
-    Gateway gateway({.port = toWhole(arguments["--port"]), .accounts = arguments["--state"]});
+    const double speed = toNumber(arguments["--speed"]);
+    if (!(speed > 0 && speed <= FASTEST)) throw std::runtime_error(USAGE);
+    Loop::get().date(toWhole(arguments["--date"], Loop::get().date()));
+    const uint32_t seed = toWhole(arguments["--seed"], std::random_device()() % INT32_MAX);
+    Gateway gateway({.port = toWhole(arguments["--port"]),
+                     .accounts = arguments["--state"],
+                     .seed = seed,
+                     .speed = speed,
+                     .lively = arguments["--lively"] == "yes"});
     WebSite site(
         {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
     gateway.onRequest = [](const GeneralRequest& request) { std::cout << request.action << std::endl; };
@@ -45,7 +59,8 @@ int run(Arguments arguments) {
         while (const auto line = console.next()) obey(gateway, site, *line);
     });
 
-    std::cout << "The practice gateway listens on port " << gateway.port() << "\nweb: " << site.address() << std::endl;
+    std::cout << "The practice gateway listens on port " << gateway.port() << "\nseed: " << seed
+              << "\nweb: " << site.address() << std::endl;
     return Loop::get().run();
 }
 
@@ -53,7 +68,15 @@ int run(Arguments arguments) {
 
 int main(int count, char** words) try {
     return run(readArguments(count, words,
-                             {{"--port", "9200"}, {"--web-port", "8470"}, {"--patches", ""}, {"--state", ""}}, USAGE));
+                             {{"--port", "9200"},
+                              {"--web-port", "8470"},
+                              {"--patches", ""},
+                              {"--state", ""},
+                              {"--seed", ""},
+                              {"--date", ""},
+                              {"--speed", "1"},
+                              {"--lively", "no"}},
+                             USAGE));
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

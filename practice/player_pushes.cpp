@@ -1,6 +1,6 @@
 #include "practice/player_pushes.h"
 
-#include "practice/visit.h"
+#include "wire/record_type.h"
 
 namespace zizod::practice {
 namespace {
@@ -35,8 +35,14 @@ std::vector<Ref<Record>> playerPushes(const Player& told, const Player& now) {
         pushes.push_back(push);
     }
     if (changed(&Player::capability)) pushes.push_back(telling<CapabilityNotify>(now));
-    if (!sameDay(told.serverTime, now.serverTime)) pushes.push_back(telling<ServerTimeNotify>(now));
     return pushes;
+}
+
+Ref<LabelDto> labelRecord(int type, bool lit) {
+    const auto label = make<LabelDto>();
+    label->labelType = type;
+    label->hasChange = lit;
+    return label;
 }
 
 } // namespace zizod::practice

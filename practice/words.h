@@ -2,6 +2,8 @@
 
 #include "base/text.h"
 
+#include <stdexcept>
+
 namespace zizod::practice {
 
 /// Takes a typed line apart from the front.
@@ -17,6 +19,13 @@ public:
     }
     /// The next word if it is a request's path, else an empty text.
     std::string path() { return rest_.starts_with('/') ? next() : ""; }
+    /// Throws unless the next word is a number from 0 to `most`.
+    double number(double most = INT32_MAX) {
+        const std::string word = next();
+        const double found = toNumber(word, -1);
+        if (found >= 0 && found <= most) return found;
+        throw std::runtime_error("expected a number up to " + numberText(most) + ", not '" + word + "'");
+    }
     const std::string& rest() const { return rest_; }
 
 private:

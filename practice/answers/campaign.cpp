@@ -98,14 +98,15 @@ Ref<ListDto> treasures(Visit& visit) {
     return listOf(offers);
 }
 
-} // namespace
-
-void answerCampaign(Answers& answers) {
+const Feature feature("campaign", [](Answers& answers) {
     answers.on(PveBattleAction::allInstances, allInstances);
     answers.on(PveBattleAction::instanceInfo, instanceInfo);
     answers.on(PveBattleAction::allAreaStarBox, [](Visit& visit) { return listOf(chests(visit)); });
     answers.on(PveBattleAction::drawAreaStarBox, openChest);
     answers.on(StoreAction::listTreasureStore, treasures);
-}
+    answers.label(LabelDto::LabelEnum_Expedition,
+                  [](Visit& visit) { return visit.player().grade >= visit.config().EXPEDITION_OPEN_LEVEL_LIMIT; });
+});
 
+} // namespace
 } // namespace zizod::practice

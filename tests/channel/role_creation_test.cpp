@@ -3,8 +3,7 @@
 #include "channel/road_fixture.h"
 #include "display/search.h"
 #include "game/main.h"
-#include "practice/account.h"
-#include "practice/world.h"
+#include "practice/realm.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 
@@ -131,13 +130,13 @@ TEST(RoleNames, SevenInTenHaveAPrefixAndHopelessListsGiveNone) {
 }
 
 TEST(RoleNames, NoNameOnOfferBelongsToOneOfThePracticeWorldsPeople) {
-    const practice::Accounts accounts({});
+    practice::Realm realm({});
     auto names = RoleNameVO::from(CSVUtil::CSVDataHandle(*files::read(practice::World::folder() / "names.csv")));
     ASSERT_FALSE(names.roleNames.empty());
     names.prefixs.emplace_back();
     for (const std::string& prefix : names.prefixs)
         for (const std::string& name : names.roleNames)
-            EXPECT_FALSE(accounts.hasNickname(prefix + name)) << prefix + name;
+            EXPECT_FALSE(realm.withNickname(prefix + name)) << prefix + name;
 }
 
 } // namespace

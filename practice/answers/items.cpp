@@ -1,10 +1,8 @@
-#include "base/log.h"
 #include "base/text.h"
 #include "connector/actions/player_action.h"
+#include "connector/actions/store_action.h"
 #include "practice/answers.h"
 #include "practice/answers/nickname.h"
-
-#include <random>
 
 namespace zizod::practice {
 namespace {
@@ -26,17 +24,16 @@ Ref<PackUnitDto> stackOf(Visit& visit, const std::string& packId) {
 }
 
 /// A pack gives all that it holds; one whose `sundry` is "2:n" gives n of it at random.
-std::vector<Ref<PackUnitDto>> contents(const World& world, const ZizodItemDto& pack, int packs) {
-    static std::mt19937 chance(std::random_device{}());
+Units contents(Realm& realm, const ZizodItemDto& pack, int packs) {
     const size_t drawn = pack.sundry.starts_with("2:") ? toWhole(pack.sundry.substr(2)) : pack.subUnits.size();
     std::map<int, int> counts;
     for (int i = 0; i < packs; ++i) {
-        std::vector<Ref<PackUnitDto>> found;
-        std::ranges::sample(pack.subUnits, std::back_inserter(found), drawn, chance);
+        Units found;
+        std::ranges::sample(pack.subUnits, std::back_inserter(found), drawn, realm.chance);
         for (const auto& unit : found) counts[unit->staticId] += unit->count;
     }
-    std::vector<Ref<PackUnitDto>> units;
-    for (const auto& [staticId, count] : counts) units.push_back(world.unit(staticId, count));
+    Units units;
+    for (const auto& [staticId, count] : counts) units.push_back(realm.world.unit(staticId, count));
     return units;
 }
 
@@ -47,7 +44,7 @@ Ref<ItemLogicResult> useItem(Visit& visit, const std::string& packId, int /*item
         const int count = toWhole(with["itemCount"].text(), 1);
         const auto result = make<ItemLogicResult>();
         const auto paid = visit.pay(stack->staticId, count);
-        result->petOrItemDto = visit.give(contents(visit.world, *stack->item, count), paid);
+        result->petOrItemDto = visit.give(contents(visit.realm, *stack->item, count), paid);
         return result;
     }
     case RENAME_CARD: {
@@ -73,26 +70,25 @@ Ref<SellItemDto> sell(Visit& visit, const std::string& packId, int count) {
     const int price = gear ? gear->rune->costMoney : as<ZizodPackItemDto>(stack)->item->systemMoney;
     const auto paid = visit.pay(stack->staticId, count);
     const auto reply = make<SellItemDto>();
-    reply->petOrItemDto =
-        visit.give({visit.world.unit(ZizodItemDto::VirtualItem_Money, toWhole(double(price) * count))}, paid);
+    reply->petOrItemDto = visit.give(GOLD, toWhole(double(price) * count), paid);
     return reply;
 }
 
-void changeNickName(Visit& visit, const std::string& nickname) {
-    checkNickname(visit, nickname);
-    visit.pay(ZizodItemDto::VirtualItem_Point, visit.config().CHANGE_NICK_NAME_NEED_POINT);
-    visit.player().nickname = nickname;
+Ref<BuyCapacityDto> buyCapacity(Visit& visit) {
+    if (visit.account().capacity >= visit.config().PET_COLUMN_MAX)
+        throw Refusal(Errors::BACKPACK_CAPACITY_MAX, "背包已达上限");
+    visit.pay(DIAMONDS, visit.config().PET_COLUMN_NEET_POINT);
+    const auto reply = make<BuyCapacityDto>();
+    reply->capacity = visit.account().capacity += visit.config().ADD_PET_COLUMN_COUNT;
+    return reply;
 }
 
-} // namespace
-
-void answerPlayer(Answers& answers) {
+const Feature feature("items", [](Answers& answers) {
     answers.on(PlayerAction::backpack, backpack);
     answers.on(PlayerAction::useItem, useItem);
     answers.on(PlayerAction::sellItem2, sell);
-    answers.on(PlayerAction::changeNickName, changeNickName);
-    answers.on(PlayerAction::errorLog,
-               [](Visit&, const std::string& report) { logLine("a client reports: " + report); });
-}
+    answers.on(StoreAction::buyCapacity, buyCapacity);
+});
 
+} // namespace
 } // namespace zizod::practice

@@ -1,5 +1,4 @@
 #include "base/text.h"
-#include "connector/actions/god_soul_action.h"
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
 
@@ -37,14 +36,12 @@ Ref<PetTeamDto> saveTeam(Visit& visit, int index, const std::string& lineUp) {
     return saved;
 }
 
-} // namespace
-
-void answerPets(Answers& answers) {
+const Feature feature("heroes", [](Answers& answers) {
     answers.on(PetAction::petBooks,
                [](Visit& visit) { return listOf(visit.world.list<PetDto>(visit.world["heroes"])); });
     answers.on(PetAction::myPets, myPets);
     answers.on(PetAction::fastJoinTeam, saveTeam);
-    answers.on(GodSoulAction::getGodSoulInfo, [](Visit& visit) { return visit.account().soul; });
-}
+});
 
+} // namespace
 } // namespace zizod::practice

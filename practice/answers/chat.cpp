@@ -1,7 +1,5 @@
 #include "connector/actions/player_action.h"
-#include "connector/actions/pvp_qualifying_action.h"
 #include "connector/actions/sns_action.h"
-#include "connector/actions/sociaty_action.h"
 #include "practice/answers.h"
 
 namespace zizod::practice {
@@ -37,26 +35,12 @@ Ref<GeneralResponse> answerFriendRequest(Visit& visit, const std::string& player
     return request;
 }
 
-Ref<SociatyDto> ownGuild(Visit& visit) {
-    if (visit.player().sociatyId.empty()) throw Refusal(Errors::SOCIATY_IS_NULL, "尚未加入英灵殿");
-    return &visit.kept<SociatyDto>("/sociaty/sociatyInfo");
-}
-
-/// Nobody challenges a player to whom the PvP hub is still closed.
-Ref<ListDto> duelInvitations(Visit& visit) {
-    if (visit.player().grade < visit.config().LV_LIMIT_12) return listOf(Value::Items());
-    return &visit.kept<ListDto>("/pvpqualifying/accpetInviteDto");
-}
-
-} // namespace
-
-void answerPeople(Answers& answers) {
+const Feature feature("chat", [](Answers& answers) {
     answers.on(PlayerAction::getBattleTarget,
                [](Visit& visit, int /*type*/, const std::string& id, int /*team*/) { return cardOf(visit, id); });
-    answers.on(PvpQualifyingAction::accpetInviteDto, duelInvitations);
     answers.on(SnsAction::friendInfo, friendInfo);
     answers.on(SnsAction::replyInviteFriend, answerFriendRequest);
-    answers.on(SociatyAction::sociatyInfo, ownGuild);
-}
+});
 
+} // namespace
 } // namespace zizod::practice

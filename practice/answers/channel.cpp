@@ -1,7 +1,6 @@
 #include "connector/actions/other_action.h"
 #include "connector/actions/sdk_action.h"
 #include "platform/json.h"
-#include "platform/loop.h"
 #include "practice/answers.h"
 
 namespace zizod::practice {
@@ -22,8 +21,8 @@ Ref<VerifySdkLoginDto> verifyLogin(Visit&, int /*sdkId*/, const std::string& jso
 
 Ref<CreateOrderIdDto> createOrder(Visit& visit, int /*sdkId*/, const std::string& /*json*/) {
     const auto order = make<CreateOrderIdDto>();
-    order->submit_time = std::to_string(Loop::get().date());
-    order->sn = order->orderNumber = visit.player().id + "-o" + std::to_string(++visit.account().keysMade);
+    order->submit_time = std::to_string(visit.realm.clock.now());
+    order->sn = order->orderNumber = visit.newKey("o");
     return order;
 }
 
@@ -33,12 +32,11 @@ Ref<CustomTokenDto> customToken(Visit& visit) {
     return reply;
 }
 
-} // namespace
-
-void answerSdk(Answers& answers) {
+const Feature feature("channel", [](Answers& answers) {
     answers.on(SdkAction::verifySdkLogin, verifyLogin);
     answers.on(SdkAction::createOrderId, createOrder);
     answers.on(OtherAction::customToken, customToken);
-}
+});
 
+} // namespace
 } // namespace zizod::practice

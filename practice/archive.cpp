@@ -1,0 +1,77 @@
+#include "practice/archive.h"
+
+#include "base/log.h"
+#include "messages/catalogue.h"
+#include "platform/compression.h"
+#include "practice/states.h"
+#include "wire/message_body.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace zizod::practice {
+
+Archive::Archive(Path folder) : folder_(std::move(folder)) {
+    if (folder_.empty()) return;
+    files::makeFolder(folder_);
+    if (::access(folder_.c_str(), W_OK | X_OK) == 0)
+        lock_ = ::open((folder_ / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
+    if (lock_ < 0) throw std::runtime_error("Can't write to the folder " + folder_.string());
+    if (::flock(lock_, LOCK_EX | LOCK_NB) == 0) return;
+    ::close(lock_);
+    throw std::runtime_error("Another gateway keeps its accounts in " + folder_.string());
+}
+
+Archive::~Archive() {
+    if (lock_ >= 0) ::close(lock_);
+}
+
+std::vector<std::string> Archive::names() const {
+    std::vector<std::string> names;
+    if (folder_.empty()) return names;
+    for (const auto& entry : std::filesystem::directory_iterator(folder_)) names.push_back(entry.path().filename());
+    std::ranges::sort(names);
+    return names;
+}
+
+Ref<Record> Archive::read(const std::string& name, const std::function<bool(Record&)>& sound) {
+    static const RecordCatalogue catalogue{messageCatalogue().all(), SavedRecords::all()};
+    if (folder_.empty() || !files::exists(folder_ / name)) return {};
+    try {
+        const Bytes plain = inflate(files::read(folder_ / name).value_or(""), LARGEST_MESSAGE);
+        const auto record = as<Record>(readAmf(plain, catalogue));
+        if (!record || !sound(*record)) throw BadMessage("it holds something else");
+        written_[name] = plain;
+        return record;
+    } catch (const std::runtime_error& error) {
+        setAside(name, error.what());
+        return {};
+    }
+}
+
+void Archive::setAside(const std::string& name, const std::string& reason) {
+    const Path file = folder_ / name;
+    std::string aside = file.string() + ".damaged";
+    for (int number = 2; files::exists(aside); ++number) aside = file.string() + ".damaged" + std::to_string(number);
+    // Going on with the file in its place would end in its being overwritten.
+    if (!files::move(file, aside)) throw std::runtime_error("Can't set aside the damaged file " + file.string());
+    logLine(file.string() + " is damaged (" + reason + "). It was set aside as " + aside);
+}
+
+void Archive::write(const std::string& name, const Ref<Record>& record) {
+    if (folder_.empty()) return;
+    Bytes plain = writeAmf(record);
+    if (plain == written_[name]) return;
+    if (plain.size() <= LARGEST_MESSAGE && files::write(folder_ / name, deflate(plain))) {
+        written_[name] = std::move(plain);
+        if (failing_ == name) logLine("The folder " + folder_.string() + " can be written again.");
+        if (failing_ == name) failing_.clear();
+    } else if (failing_.empty()) {
+        failing_ = name;
+        logLine("Can't write " + name + " to the folder " + folder_.string() +
+                ". The game goes on, but what happens is lost unless that is mended before the gateway ends.");
+    }
+}
+
+} // namespace zizod::practice

@@ -1,0 +1,197 @@
+#include "base/text.h"
+#include "practice/realm.h"
+
+namespace zizod::practice {
+namespace {
+
+struct Currency {
+    int id;
+    int32_t ZizodPlayerDto::*purse;
+    int errorCode;
+};
+
+constexpr Currency CURRENCIES[] = {
+    {ZizodItemDto::VirtualItem_Money, &ZizodPlayerDto::money, Errors::MONEY_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_Point, &ZizodPlayerDto::point, Errors::POINT_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_Prestige, &ZizodPlayerDto::prestige, Errors::PRESTIGE_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_ArenaPoint, &ZizodPlayerDto::arenaPoint, Errors::ARENA_POINT_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_FriendPoint, &ZizodPlayerDto::friendPoint, Errors::FRIEND_POINT_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_Exp, &ZizodPlayerDto::exp, Errors::NEGATIVE_ERROR},
+    {ZizodItemDto::VirtualItem_Strength, &ZizodPlayerDto::strength, Errors::STRENGTH_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_Score, &ZizodPlayerDto::score, Errors::SCORE_NOT_ENOUGH},
+    {ZizodItemDto::VirtualItem_Contribute, &ZizodPlayerDto::contribute, Errors::CONTRIBUTE_NOT_ENOUGH},
+};
+
+const Currency* currency(int staticId) {
+    const auto found = std::ranges::find(CURRENCIES, staticId, &Currency::id);
+    return found == std::end(CURRENCIES) ? nullptr : found;
+}
+
+void add(int32_t& amount, int32_t more) { amount = toWhole(double(amount) + more); }
+
+Ref<PetOrItemDto> orEmpty(Ref<PetOrItemDto> bundle) {
+    if (bundle) return bundle;
+    bundle = make<PetOrItemDto>();
+    bundle->addPackUnit.clear();
+    bundle->backpackChange = make<BackpackChangeDto>();
+    bundle->backpackChange->modifyPacks.clear();
+    bundle->backpackChange->deletePacks.clear();
+    return bundle;
+}
+
+void noteChange(PetOrItemDto& bundle, const Ref<PackUnitDto>& unit) {
+    std::erase(bundle.backpackChange->modifyPacks, unit);
+    if (unit->count > 0) return bundle.backpackChange->modifyPacks.push_back(unit);
+    bundle.backpackChange->deletePacks.push_back(unit->packId);
+}
+
+template<class Unit> Ref<Unit> held(const Many<Ref<Unit>>& units, int staticId) {
+    const auto found = std::ranges::find(units, staticId, &Unit::staticId);
+    return found == units.end() ? nullptr : *found;
+}
+
+Ref<PackUnitDto> newUnit(const Visit& visit, int staticId, int count) {
+    const auto unit = visit.world.unit(staticId, count);
+    unit->packId = visit.newKey("u");
+    return unit;
+}
+
+Ref<PackUnitDto> addToStack(const Visit& visit, const PackUnitDto& unit) {
+    Account& account = visit.account();
+    auto stack = held(account.packs, unit.staticId);
+    if (!stack) stack = account.packs.emplace_back(newUnit(visit, unit.staticId, 0));
+    add(stack->count, unit.count);
+    return stack;
+}
+
+Ref<PackUnitDto> addHero(const Visit& visit, const PetDto& hero) {
+    Account& account = visit.account();
+    if (held(account.pets, hero.staticId)) return addToStack(visit, *hero.scrapGet.at(0));
+    const auto own = account.pets.emplace_back(as<PetDto>(newUnit(visit, hero.staticId, 1)));
+    own->uniqueId = own->packId;
+    return own;
+}
+
+Ref<PackUnitDto> addLook(Account& account, const Ref<PackRoleDto>& look) {
+    auto& owned = account.soul->fashionInfos->items;
+    std::erase_if(owned, [&](const Value& one) { return as<FashionInfoDto>(one)->id == look->staticId; });
+    const auto info = make<FashionInfoDto>();
+    info->id = look->staticId;
+    info->time = look->time;
+    owned.push_back(info);
+    return look;
+}
+
+/// A look in a reward stands for the pair of the same kind and price.
+Ref<PackUnitDto> inHisGender(const Visit& visit, const Ref<PackUnitDto>& unit) {
+    const auto look = as<PackRoleDto>(unit);
+    if (!look) return unit;
+    const auto& looks = visit.world.tables().playerRoles;
+    const auto worn = std::ranges::find(looks, visit.player().roleId, &StaticPlayerRole::id);
+    if (worn == looks.end() || (*worn)->gender == look->role->gender) return unit;
+    const auto twin = std::ranges::find_if(looks, [&](const auto& one) {
+        return one->gender == (*worn)->gender && one->type == look->role->type && one->buyPrice == look->role->buyPrice;
+    });
+    if (twin == looks.end()) return unit;
+    const auto his = visit.world.record<PackRoleDto>(Value::map({{"staticId", (*twin)->id}}));
+    his->time = look->time;
+    return his;
+}
+
+void raiseLevel(ZizodPlayerDto& player) {
+    const auto& levels = World::get().tables().grades;
+    while (player.exp >= player.maxExp && player.grade >= 1 && player.grade < std::ssize(levels)) {
+        const auto &left = *levels[player.grade - 1], &reached = *levels[player.grade];
+        player.exp -= player.maxExp;
+        player.grade = reached.id;
+        player.maxExp = reached.updateExp;
+        player.maxPetCount = reached.maxPetCount;
+        player.maxStrength += reached.maxStrength - left.maxStrength;
+    }
+    player.exp = std::min(player.exp, player.maxExp);
+}
+
+} // namespace
+
+Costs costsOf(const Units& units) {
+    Costs costs;
+    for (const auto& unit : units) costs.push_back({unit->staticId, unit->count});
+    return costs;
+}
+
+int Visit::owned(int staticId) const {
+    if (const Currency* money = currency(staticId)) return player().*money->purse;
+    const auto stack = held(account().packs, staticId);
+    return stack ? stack->count : 0;
+}
+
+void Visit::require(const Costs& costs) const {
+    if (isPerson()) return;
+    std::map<int, int64_t> sums;
+    for (const auto [staticId, count] : costs) {
+        if (count >= 0 && (sums[staticId] += count) <= owned(staticId)) continue;
+        const Currency* money = currency(staticId);
+        const auto unit = world.unit(staticId, 1);
+        throw Refusal(money ? money->errorCode : Errors::ZIZOD_ITEM_NOT_ENOUGH, (unit ? unit->name : "物品") + "不足");
+    }
+}
+
+Ref<PetOrItemDto> Visit::pay(const Costs& costs, Ref<PetOrItemDto> bundle) const {
+    require(costs);
+    bundle = orEmpty(bundle);
+    if (isPerson()) return bundle;
+    for (const auto [staticId, count] : costs) {
+        if (const Currency* money = currency(staticId)) {
+            player().*money->purse -= count;
+        } else if (const auto stack = held(account().packs, staticId)) {
+            stack->count -= count;
+            if (stack->count == 0) std::erase(account().packs, stack);
+            noteChange(*bundle, stack);
+        }
+    }
+    return bundle;
+}
+
+Ref<PetOrItemDto> Visit::pay(int staticId, int count, Ref<PetOrItemDto> bundle) const {
+    return pay(Costs{{staticId, count}}, std::move(bundle));
+}
+
+Ref<PetOrItemDto> Visit::give(const Units& units, Ref<PetOrItemDto> bundle) {
+    bundle = orEmpty(bundle);
+    if (isPerson()) return bundle;
+    for (const auto& offered : units) {
+        if (offered->count <= 0) continue;
+        const auto unit = bundle->addPackUnit.emplace_back(inHisGender(*this, offered));
+        if (const Currency* money = currency(unit->staticId))
+            add(player().*money->purse, unit->count);
+        else if (const auto hero = as<PetDto>(unit))
+            for (int i = 0; i < hero->count; ++i) noteChange(*bundle, addHero(*this, *hero));
+        else if (const auto look = as<PackRoleDto>(unit))
+            noteChange(*bundle, addLook(account(), look));
+        else
+            noteChange(*bundle, addToStack(*this, *unit));
+        if (unit->staticId == GOLD) happened(Event::gold, unit->count);
+    }
+    raiseLevel(player());
+    return bundle;
+}
+
+Ref<PetOrItemDto> Visit::give(int staticId, int count, Ref<PetOrItemDto> bundle) {
+    const auto unit = world.unit(staticId, count);
+    if (!unit) throw std::runtime_error("the world has nothing with the id " + std::to_string(staticId));
+    return give(Units{unit}, std::move(bundle));
+}
+
+void Visit::growStamina() const {
+    ZizodPlayerDto& me = player();
+    const int64_t now = me.serverTime = realm.clock.now(), period = 60 * config().RECOVER_STRENGTH_TIME;
+    double& last = account().lastRecovery;
+    const int64_t periods = std::max(0.0, now - last) / period;
+    last += periods * period;
+    if (me.strength < me.maxStrength)
+        me.strength = std::min<int64_t>(me.maxStrength, me.strength + periods * config().RECOVER_STRENGTH_POINT);
+    if (me.strength >= me.maxStrength || last > now) last = now;
+    me.recoverStrengthTime = 1000 * (last + period - now);
+}
+
+} // namespace zizod::practice
