@@ -31,7 +31,10 @@ struct Fallback : ActionCallback {
 };
 
 struct Requests : testing::Test, GatewayFixture {
-    Requests() { connect(fallback); }
+    Requests() {
+        gateway.reply("/rival/lastQuota", make<LastRivalQuotaDto>());
+        connect(fallback);
+    }
 
     std::function<void()> note(std::string line) {
         return [this, line] { fallback->lines.push_back(line); };
@@ -62,6 +65,7 @@ TEST_F(Requests, BuildersSendTheirArgumentsInOrder) {
     };
     int serial = 0;
     for (const auto& [request, rest] : cases) {
+        gateway.refuse();
         exchange(request);
         EXPECT_EQ(dump(gateway.heard().back()), R"({"@class":"cn.morun.broadcast.GeneralRequest","serial":)" +
                                                     std::to_string(++serial) + R"(,"sid":0,"action":)" + rest + "}");
