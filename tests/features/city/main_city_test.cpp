@@ -275,6 +275,7 @@ TEST_F(MainCity, ABetFromTheChatIsCheckedBeforeAnythingIsSent) {
     arrive();
     GameInfo::instance().configDto->CONTEST_1VS1_VIP_LIMIT = 0;
     server.gateway.reply("/betpvp/beforeJoin", make<SuccessResponse>());
+    server.gateway.reply("/pvpqualifying/handleInviteBattle", make<SuccessResponse>());
     const auto touchLink = [this](Value stake, Value inviter) {
         post(ChatEvent::BET_PK_FRIEND_INVITE, Value::map({{"roomId", 7}, {"betValue", stake}, {"playerID", inviter}}));
         wait(0.3);
