@@ -98,6 +98,15 @@ class BattleEffects(unittest.TestCase):
         self.assertTrue(attacks and skills)
         self.assertEqual(wanted - self.templates, set())
 
+    def test_an_effect_drawn_from_a_cards_corner_serves_only_skills_that_are_shown_there(self):
+        on_cards = {214, 215, 216, 217, 219, 220, 222}
+        links = Xml.parse(DATA / "layouts/3002.xml").findall("link[@name='Skill.PlayBuff{n}']")
+        shifted = [link for link in links if link.find(".//use[@x]") is not None]
+        cornered = {int(one["n"]) for link in shifted for one in layouts.variants_of(link)}
+        skills = json.loads((WORLD / "skills.json").read_text())
+        misplaced = [one["id"] for one in skills if (one["resId"] in cornered) != (one["logicId"] in on_cards)]
+        self.assertEqual(misplaced, [])
+
     def test_every_step_has_its_sound(self):
         steps = re.findall(r"\.((?:Action|Bullet|Hurt|PlayBuff)\d+)", " ".join(self.templates))
         known = {name for key in table("sounds/effects.txt") for name in sounds.names_of(key)}

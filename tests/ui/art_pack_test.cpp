@@ -20,7 +20,7 @@ TEST_F(ArtPack, AFigureLoadsAndStandsOnItsOrigin) {
 
 TEST_F(ArtPack, PicturesAreFoundByTheNumbersOfTheWorld) {
     EXPECT_TRUE(Assets::getIconPath(40001));
-    EXPECT_TRUE(Assets::getSkillName(60011));
+    EXPECT_TRUE(Assets::getSkillName(60019));
     EXPECT_TRUE(Assets::getBattleBg(31));
     EXPECT_TRUE(Assets::getHeroIconPath(1));
     for (const bool big : {false, true})

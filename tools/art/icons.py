@@ -12,6 +12,7 @@ from sources import DATA, WORLD, table, world_art
 ICON_SIDE = 132
 HERO_SIDE = 177
 EQUIPMENT_SIDE = 480
+PLAIN_SKILL = 0
 EQUIPMENT_NUMBERS = range(50000, 60000)
 CODE = ("icons", "atlas")
 
@@ -48,9 +49,10 @@ def write_icons(folder, name, parts):
 
 
 def skill_names():
+    """For the battle's banner, which only combined and active skills have."""
     skills = json.loads((WORLD / "skills.json").read_text())
-    name = lambda text: recipes.of("words * 54 #ffd75a #4a1d08", 54 * len(text) + 12, 66, text)
-    return {f"skillName_{skill['icon']}": name(skill["name"]) for skill in skills if skill.get("icon")}
+    name = lambda text: recipes.of("lettering holy *", 104 * len(text) + 16, 126, text)
+    return {f"skillName_{skill['icon']}": name(skill["name"]) for skill in skills if skill["type"] != PLAIN_SKILL}
 
 
 def layered(width, height, *parts):

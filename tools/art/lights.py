@@ -262,9 +262,9 @@ def light(w, h, name, element):
     return f'<g transform="translate({w / 2} {h / 2}) scale({w / 200} {h / 200})">{body}</g>'
 
 
-def letters(x, y, words, size, e, font="Noto Sans CJK SC"):
+def letters(x, y, words, size, e):
     """Centred on x and y: bright above, in the element's colour below, with a double rim."""
-    write = functools.partial(draw.text, x, t=words, size=size, anchor="middle", weight="900", font=font)
+    write = functools.partial(draw.text, x, t=words, size=size, anchor="middle", weight="900")
     face = draw.linear([(0.25, e.core), (0.5, e.core), (0.62, e.body), (1, e.body)])
     base = y + size * 0.37
     shadow = write(y=base + size * 0.03, fill=draw.INK, sw=size * 0.2)
@@ -272,12 +272,14 @@ def letters(x, y, words, size, e, font="Noto Sans CJK SC"):
 
 
 def lettering(w, h, element, words):
-    """As large as fits. Words in a picture that is higher than wide stand one letter below the other."""
+    """As large as fits. In a picture that is higher than wide, letters stand below each other and are drawn tall."""
     lines = list(words) if h > w else [words]
     ems = sum(1 if ord(one) > 0x2500 else 0.75 if one.isupper() else 0.6 if one.isdigit() else 0.5 for one in lines[0])
     size = min(h / (len(lines) + 0.2), w / (ems + 0.14))
-    place = lambda row: h / 2 + (row - (len(lines) - 1) / 2) * size
-    return "".join(letters(w / 2, place(row), line, size, ELEMENTS[element]) for row, line in enumerate(lines))
+    tall = min(1.35, h / (len(lines) + 0.1) / size) if h > w else 1
+    place = lambda row: (row - (len(lines) - 1) / 2) * size
+    body = "".join(letters(0, place(row), line, size, ELEMENTS[element]) for row, line in enumerate(lines))
+    return f'<g transform="translate({w / 2} {h / 2}) scale(1 {tall})">{body}</g>'
 
 
 def wings(rank, root):
