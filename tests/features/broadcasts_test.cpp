@@ -35,7 +35,7 @@ struct Push {
 
 ZizodPlayerDto& self() { return Online::me(); }
 FriendsDataModel& friends() { return FriendsDataModel::instance(); }
-FriendPlayerDto& newestFriend() { return *friends().snsDto->friends.back(); }
+FriendPlayerDto& newestFriend() { return *friends().snsDto()->friends.back(); }
 bool seatTaken(size_t seat) {
     const auto& members = TeamBattleDatas::haveTeamDto()->members;
     return seat < members.size() && members[seat];
@@ -46,7 +46,7 @@ const Push pushes[] = {
     {"VipDto", R"({"id": 15})", {"VIP_UPDATE"}, [] { return PlayerInfo::vipLevel() == 14; }},
     {"BuyPointNotify", R"({"buyPoint": 77})", {"UPDATE_BUY_POINT"}, [] { return self().vipDto->buyPoint == 77; }},
     {"PaymentItemDto", R"({"item": {}})", {"STORE_UPDATE"}},
-    {"StartTempStoreNotify", "{}", {}, [] { return bool(LimitStoreData::newStore()); }},
+    {"StartTempStoreNotify", "{}", {}, [] { return bool(LimitStoreData::takeNewStore()); }},
 
     {"MonsterMatchNotify", "{}", {"TITLE_MATCH_MONSTER"}},
     {"RandomBattleTimeoutNotify", "{}", {"randomBattleTimeout"}},
@@ -97,12 +97,12 @@ const Push pushes[] = {
     {"ChannelTalk",
      R"({"type": 1, "sayerId": "7"})",
      {"ChatEvent.YOU_HAVE_A_NEW_MSG"},
-     [] { return !ChatDataModel::instance().word.empty(); }},
+     [] { return !ChatDataModel::instance().word().empty(); }},
     {"ChannelTalk", R"({"type": -1})", {"ChatEvent.YOU_HAVE_A＿NEW_WHISPE_MSG", "ChatEvent.YOU_HAVE_A_NEW_MSG"}},
     {"DelPlayerTalkNotify",
      R"({"playerIds": ["7"]})",
      {"ChatEvent.DEL_MSG_FROM_WORD"},
-     [] { return ChatDataModel::instance().word.empty(); }},
+     [] { return ChatDataModel::instance().word().empty(); }},
     {"InviteDto", "{}", {"FriendEvent.YOU_HAVE_A_NEW_APPLY"}, [] { return friends().haveNotRedApplay(); }},
     {"NewFriendNotify", R"({"friendPlayerDto": {"id": "7"}})", {"FriendEvent.YOU_HAVE_A_NEW＿FRIEND"}},
     {"PresentStrengthNotify",
@@ -118,13 +118,13 @@ const Push pushes[] = {
     {"RemoveFriendNotify",
      R"({"friendId": "7"})",
      {"FriendEvent.DELETE_A_FREND"},
-     [] { return friends().snsDto->friends.empty() && !friends().haveNotgetStrength(); }},
+     [] { return friends().snsDto()->friends.empty() && !friends().haveNotgetStrength(); }},
 
     {"FinishExperienceNotify", R"({"finishTask": {"type": 1}})", {"EXPERIENCE_FINISH_NOTIFY"}},
     {"FinishExperienceNotify",
      R"({"finishTask": {"type": 15}})",
      {},
-     [] { return bool(ExperienceData::passedArea()); }},
+     [] { return bool(ExperienceData::takePassedArea()); }},
     {"LabelDto", R"({"labelType": 8, "hasChange": true})", {"firstPay_update"}, [] { return PlayerInfo::tipsDict(8); }},
     {"PartyRewardNotify", "{}", {"activiy_tips"}, [] { return PlayerInfo::tipsDict(5); }},
     {"LabelDto", R"({"labelType": 5})", {"activity_update"}, [] { return !PlayerInfo::tipsDict(5); }},
@@ -132,11 +132,11 @@ const Push pushes[] = {
     {"QuestStatusNotify",
      R"({"questId": 4, "status": 1})",
      {"EVENT_QUEST_UPDATE"},
-     [] { return PlayerInfo::tipsDict(3) && QuestDataManager::quests()[4]->status == 1; }},
+     [] { return PlayerInfo::tipsDict(3) && QuestDataManager::quests().at(4)->status == 1; }},
     {"QuestProgressNotify",
      R"({"id": 4, "goals": [{}]})",
      {"EVENT_QUEST_UPDATE"},
-     [] { return !QuestDataManager::quests()[4]->quest->goals.empty(); }},
+     [] { return !QuestDataManager::quests().at(4)->quest->goals.empty(); }},
     {"com.trelo.zizod.mail.msg.MailDto", "{}", {"MAIL_UPDATE"}, [] { return PlayerInfo::tipsDict(0); }},
     {"CreateServerPartyRewardNotify", "{}", {}, [] { return bool(ActivityDatas::newServerOpenReward()); }},
     {"CreateServerPartyMiniDto",
@@ -144,7 +144,7 @@ const Push pushes[] = {
      {"server_open_update"},
      [] { return ActivityDatas::groupDict().at(0).day == 2; }},
 
-    {"TreasureStoreDto", "{}", {}, [] { return bool(InstanceData::newTreasure()); }},
+    {"TreasureStoreDto", "{}", {}, [] { return bool(InstanceData::takeNewTreasure()); }},
     {"WorldBossDieNotify", R"({"die": true})", {"UPDATE_SPECIAL_INSTANCE"}},
     {"JoinTeamRoomNotify", R"({"member": {"index": 2000000000}})", {}},
     {"JoinTeamRoomNotify", R"({"member": {"index": 2}})", {"Teambattle_update"}, [] { return seatTaken(2); }},
@@ -169,11 +169,12 @@ const Push pushes[] = {
 struct Pushes : Online {
     /// What some pushes act on, and only a screen would fetch.
     void holdWhatScreensFetch() {
-        PlayerInfo::tipsDict().clear();
+        PlayerInfo::clearTips();
         me().sociatyId = "1";
-        friends().snsDto = filled<SnsDto>([](auto& sns) { sns.laveAccept = 1; });
-        QuestDataManager::quests()[4] = filled<PlayerQuestDto>([](auto& held) { held.quest = make<QuestDto>(); });
-        ActivityDatas::groupDict().emplace(0, CreateServerPartyDto());
+        friends().keep(filled<SnsDto>([](auto& sns) { sns.laveAccept = 1; }));
+        QuestDataManager::keep({filled<PlayerQuestDto>(
+            [](auto& held) { held.quest = filled<QuestDto>([](auto& quest) { quest.id = 4; }); })});
+        ActivityDatas::keepGroup(*filled<CreateServerPartyDto>([](auto& group) { group.enable = true; }));
         TeamBattleDatas::haveTeamDto(make<HaveTeamDto>());
         ShenmoDataModel::instance().onGedSoulInfoCallback(make<GodSoulInfoDto>());
         GameInfo::instance().staticPlayerRoleDic[6] = make<StaticPlayerRole>();
@@ -253,7 +254,9 @@ TEST_F(Pushes, HeldWealthIsAppliedOnceAndNeverAfterANewLogin) {
 TEST_F(Pushes, ANewDayFetchesFriendsAndAnnouncesTheDotsThatChanged) {
     enter();
     SummaryInstance::init(scope);
-    PlayerInfo::tipsDict() = {{1, true}, {3, false}};
+    PlayerInfo::clearTips();
+    PlayerInfo::tipsDict(1, true);
+    PlayerInfo::tipsDict(3, false);
     const auto label = [](int type, bool on) {
         return filled<LabelDto>([=](auto& l) { l.labelType = type, l.hasChange = on; });
     };
@@ -264,7 +267,7 @@ TEST_F(Pushes, ANewDayFetchesFriendsAndAnnouncesTheDotsThatChanged) {
 
     push("ServerTimeNotify {\"serverTime\": " + std::to_string(me().serverTime + 2 * 86400) + "}");
     EXPECT_THAT(heard.take(), ElementsAre("EVENT_QUEST_UPDATE", "challenge_update"));
-    EXPECT_TRUE(friends().snsDto);
+    EXPECT_TRUE(friends().snsDto());
 }
 
 TEST_F(Pushes, ABattleIsNotInterrupted) {

@@ -122,6 +122,18 @@ TEST_F(DataLoad, TheKitHearsOfLevelsAndThisSystemsProducts) {
     CoopSdkProxy::instance(nullptr);
 }
 
+TEST_F(DataLoad, AReplyIsKeptButNotToldToAWindowThatHasClosed) {
+    enter();
+    Scope window;
+    int told = 0;
+    FriendsDataModel::resetSns({window, [&] { ++told; }});
+    FriendsDataModel::resetSns({scope, [&] { told += 10; }});
+    window.end();
+    server.settle();
+    EXPECT_TRUE(FriendsDataModel::instance().snsDto());
+    EXPECT_EQ(told, 10);
+}
+
 TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
     enter();
     MainCityData::requestStateList();
@@ -138,14 +150,14 @@ TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
                                  !BackPackDataModel::instance().packDic().empty(),
                                  !PetTeamData::AllPetsList().empty(),
                                  !PetTeamData::petbook().empty(),
-                                 !EquipDataModel::instance().allEquip.empty(),
+                                 !EquipDataModel::instance().allEquip().empty(),
                                  !InstanceData::specialList().empty(),
                                  !StoreData::paymentItem().empty(),
                                  bool(LimitStoreData::storeList()),
                                  bool(ShenmoDataModel::instance().GodSoulInfo()),
-                                 bool(FriendsDataModel::instance().snsDto),
+                                 bool(FriendsDataModel::instance().snsDto()),
                                  FriendsDataModel::instance().haveNotRedApplay(),
-                                 ChatDataModel::instance().haveNewWhisperMsg,
+                                 ChatDataModel::instance().haveNewWhisperMsg(),
                                  !MailDataManager::mails().empty(),
                                  !NoticeNotifyProcessor::sNoticeList().empty(),
                                  bool(TitleMatchData::constestDto()),
@@ -178,7 +190,7 @@ TEST_F(DataLoad, UnlockFlagsNeverLeaveTheCityWaiting) {
     int done = 0, failed = 0;
     server.gateway.refuse(fetch);
     for (const auto expected : {".....", ".x.x.", ".x.x."}) {
-        MainCityData::requestStateList(false, [&] { ++done; });
+        MainCityData::requestStateList(false, {scope, [&] { ++done; }});
         server.settle();
         EXPECT_EQ(due(), expected);
     }
@@ -186,8 +198,7 @@ TEST_F(DataLoad, UnlockFlagsNeverLeaveTheCityWaiting) {
 
     server.gateway.refuse("/newbie/clickOpenFunction");
     for (int index : {0, 2, 9})
-        MainCityData::requestSaveState(
-            index, [&] { ++done; }, [&] { ++failed; });
+        MainCityData::requestSaveState(index, {scope, [&] { ++done; }}, {scope, [&] { ++failed; }});
     server.settle();
     EXPECT_EQ(due(), ".x...");
     EXPECT_EQ(std::pair(done, failed), std::pair(5, 1));

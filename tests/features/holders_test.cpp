@@ -62,8 +62,8 @@ TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {
             line.message = std::to_string(i);
         }));
     chat.removeLinesOf({"me", "other"});
-    ASSERT_EQ(chat.word.size(), 15u);
-    EXPECT_EQ(chat.word.front()->message, "2");
+    ASSERT_EQ(chat.word().size(), 15u);
+    EXPECT_EQ(chat.word().front()->message, "2");
 }
 
 } // namespace

@@ -73,19 +73,19 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     own({hero});
     carry({first, third, stackOf(50, 2)});
 
-    const auto& found = pack().runesPutOnList;
+    const auto& found = pack().hints().runesPutOnList;
     const Ref<PackRuneDto> none;
     ASSERT_EQ(found.size(), 2u);
     EXPECT_THAT(found[0].runesList, ElementsAre(first, none, none, none, none, none));
     EXPECT_THAT(found[1].runesList, ElementsAre(none, none, third, none, none, none));
     EXPECT_EQ(found[1].compoundRuneIndex, 1);
-    EXPECT_TRUE(pack().haveRuneTogether);
-    EXPECT_FALSE(pack().haveRuneToPutOn) << "the hero's level is too low";
+    EXPECT_TRUE(pack().hints().haveRuneTogether);
+    EXPECT_FALSE(pack().hints().haveRuneToPutOn) << "the hero's level is too low";
 
     hero->grade = 5;
     pack().update(changeOf({hero, stackOf(50, 1)}));
-    EXPECT_TRUE(pack().haveRuneToPutOn);
-    EXPECT_FALSE(pack().haveRuneTogether);
+    EXPECT_TRUE(pack().hints().haveRuneToPutOn);
+    EXPECT_FALSE(pack().hints().haveRuneTogether);
 }
 
 TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
@@ -99,7 +99,7 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     std::vector<bool> hints;
     Scope listening;
     on(listening, PackListEvent::BACK_UPDATA, [&] {
-        hints = {pack().haveUpStatOfPet, pack().haveCallOutPet, pack().beforehandTips};
+        hints = {pack().hints().haveUpStatOfPet, pack().hints().haveCallOutPet, pack().hints().beforehandTips};
     });
 
     pack().update(changeOf({stackOf(61, 9, fragment), stackOf(62, 9, fragment)}));
@@ -150,8 +150,8 @@ TEST_F(Equipment, MarksWhatCanBePaid) {
         player->prestige = one.medals;
         own({one.hero});
         carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
-        ASSERT_EQ(model().allEquip.size(), 1u);
-        EXPECT_EQ(model().checkTips() ? model().allEquip[0].tipsIndex() : noMark, one.mark);
+        ASSERT_EQ(model().allEquip().size(), 1u);
+        EXPECT_EQ(model().checkTips() ? model().allEquip()[0].tipsIndex() : noMark, one.mark);
     }
 }
 
@@ -178,7 +178,7 @@ TEST_F(Equipment, AHeroThatIsCalledUpIsMarkedAtOnce) {
     carry({stackOf(81, 2, material)});
     PetTeamData::addPet(heroWith(30, 0));
     PetTeamData::addPet(heroWith(30, 0));
-    EXPECT_EQ(model().allEquip.size(), 1u);
+    EXPECT_EQ(model().allEquip().size(), 1u);
     EXPECT_TRUE(model().checkTips());
 }
 

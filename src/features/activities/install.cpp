@@ -15,8 +15,7 @@ void installActivities(Installer& game) {
     game.onPush<LabelDto>(ActivityDatas::labelChanged);
     game.onPush<PartyRewardNotify>(ActivityDatas::rewardReady);
     game.onPush<CreateServerPartyMiniDto>(ActivityDatas::UpdateServerPartyMiniDto);
-    game.onPush<CreateServerPartyRewardNotify>([](auto push) { ActivityDatas::newServerOpenReward() = push; });
-    game.atLogin([] { ActivityDatas::getFlag() = false; });
+    game.onPush<CreateServerPartyRewardNotify>(ActivityDatas::serverOpenRewardReady);
 }
 
 } // namespace zizod

@@ -19,10 +19,7 @@ void installArena(Installer& game) {
     game.onPush<InviteBattleNotify>(TitleMatchData::addInvite);
     game.onPush<DeleteInviteBattleNotify>([](auto push) { TitleMatchData::deleteInvite(push->inviterId); });
     game.onPush<RefuseInviteBattleNotify>([](auto push) { red("{0}拒绝了您的邀请", push->refuser); });
-    game.atLogin([] {
-        TitleMatchData::titleMatchDto() = nullptr;
-        TitleMatchData::constestDto() = nullptr;
-    });
+    game.atLogin(TitleMatchData::forget);
     on(game.scope(), PvpEvents::ROOM_NOTIFY, ContestCall::roomChanged);
     on(game.scope(), ChatEvent::BET_PK_FRIEND_INVITE, followBetInvitation);
 }

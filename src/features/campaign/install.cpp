@@ -25,7 +25,7 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 
 void installCampaign(Installer& game) {
     game.hooks.campaignLoaded = keepCampaign;
-    game.onPush<TreasureStoreDto>([](auto offer) { InstanceData::newTreasure() = offer; });
+    game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);
     game.onPush<LeaveTeamRoomNotify>(TeamBattleDatas::memberLeft);

@@ -24,10 +24,7 @@ void installChat(Installer& game) {
     game.onPush<ChangeFashionNotify>([](auto push) { friends().myFriendChangeFashion(*push); });
     // The gifts of stamina that may be given and taken are counted by the day.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, [] { FriendsDataModel::resetSns({}, true); });
-    game.atLogin([] {
-        friends().snsDto = nullptr;
-        friends().haveApplayData = false;
-    });
+    game.atLogin([] { friends().forget(); });
 }
 
 } // namespace zizod

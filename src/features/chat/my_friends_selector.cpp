@@ -18,7 +18,7 @@ void MyFriendsSelector::build() {
 }
 
 void MyFriendsSelector::fill() {
-    auto players = present(FriendsDataModel::instance().snsDto->friends);
+    auto players = present(FriendsDataModel::instance().snsDto()->friends);
     std::ranges::stable_partition(players, [](const auto& player) { return isOnline(*player); });
     friends_.show(std::move(players));
 }
@@ -27,7 +27,7 @@ void MyFriendsSelector::pick() {
     const Ref<FriendPlayerDto> player = friends_.selected();
     if (!player) return;
     if (!isOnline(*player)) return green("该好友不在线！");
-    post(SelectMyFriendsEvent(WhisperTagertData::toTallker(*player)));
+    post(SELECT_TAGERT, WhisperTagertData::toTallker(*player));
     close();
 }
 

@@ -34,7 +34,7 @@ ChatEntry::ChatEntry() {
     });
     on(scope(), ChatEvent::CHATWIN_HIDE, [this] {
         chatIsOpen_ = false;
-        tips->visible(chatWaits() || friendsWait() || ChatDataModel::instance().haveNewWhisperMsg);
+        tips->visible(chatWaits() || friendsWait() || ChatDataModel::instance().haveNewWhisperMsg());
         slideTo(0);
     });
 

@@ -71,7 +71,9 @@ void resumeContest() {
 
 } // namespace
 
-bool& FunctionLocks::sShowOpen() { return Session::get<Celebrations>().allowed; }
+bool FunctionLocks::sShowOpen() { return Session::get<Celebrations>().allowed; }
+
+void FunctionLocks::sShowOpen(bool allowed) { Session::get<Celebrations>().allowed = allowed; }
 
 FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(town), panel_(panel) {
     const auto building = [](int flag, int gate, const char* name, auto label, Ref<Container> site) {

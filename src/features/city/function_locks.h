@@ -14,7 +14,8 @@ public:
     static constexpr auto UNLOCKED = "unlocked";
 
     /// The tutorial turns celebrations off while it points at something.
-    static bool& sShowOpen();
+    static bool sShowOpen();
+    static void sShowOpen(bool allowed);
 
     FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel);
 

@@ -26,7 +26,7 @@ namespace {
 constexpr double OVERSHOOT = 30, SETTLE_SECONDS = 0.1, FOLD_SECONDS = 0.1, UNFOLD_SECONDS = 0.2;
 
 bool aHeroCanGrow() {
-    const auto& pack = BackPackDataModel::instance();
+    const auto& pack = BackPackDataModel::instance().hints();
     return heroesGate.reached() && (pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet ||
                                     pack.haveUpStatOfPet || pack.haveUpQueaOfPet);
 }
@@ -121,7 +121,7 @@ void FunctionPanel::updateFunPanelTip() {
     const std::pair<Ref<DisplayObject>, bool> dots[] = {
         {mc_hero->tipsHero, aHeroCanGrow()},
         {mc_fuwen->tips, EquipDataModel::instance().checkTips()},
-        {mc_zhongShen->tips, BackPackDataModel::instance().beforehandTips},
+        {mc_zhongShen->tips, BackPackDataModel::instance().hints().beforehandTips},
         {mc_mingqi->tipsHero, player->petFateWeaponFreeCount > 0 && fateWeaponGate.reached()},
     };
     bool any = signIn;

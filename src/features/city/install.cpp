@@ -8,9 +8,11 @@
 namespace zizod {
 
 void installCity(Installer& game) {
-    Scenes::define(Scenes::CITY,
-                   {.make = [](auto&) { return make<MainCityScene>(); },
-                    .prepare = [](Scope&, auto ready, auto) { MainCityData::requestStateList(false, ready); }});
+    Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<MainCityScene>(); },
+                                  .prepare =
+                                      [](Scope& way, auto ready, auto) {
+                                          MainCityData::requestStateList(false, {way, ready});
+                                      }});
     Transfer::listen(game.scope());
 }
 

@@ -105,8 +105,7 @@ void TopStrip::watchDots() {
 
 void TopStrip::watchBonfire() {
     ask(PartyAction::bonfireInfo(), "体力恢复")
-        .apply(
-            [](BonfireInfoDto& fire) { ActivityDatas::hasPower() = fire.flag == 0 || fire.missBonfireStrength != 0; })
+        .apply(ActivityDatas::keepBonfire)
         .then(scope(), [this](BonfireInfoDto& fire) {
             showDot(activityBtn, fire.flag == 0 || PlayerInfo::tipsDict(LabelDto::LabelEnum_Party));
         });
@@ -125,9 +124,7 @@ void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
 
 void TopStrip::followOpeningEvent(int group) {
     ask(CreateServerPartyAction::createServerPartyDto(group), "开服活动")
-        .apply([](CreateServerPartyDto& event) {
-            if (event.enable) ActivityDatas::groupDict().insert_or_assign(event.group, PartyGroupStruct(event));
-        })
+        .apply(ActivityDatas::keepGroup)
         .then(scope(), [this, group](CreateServerPartyDto& event) {
             if (event.enable) return openOpeningEvent(event.group);
             buttons_->remove(buttons_->find(std::to_string(group)), true);

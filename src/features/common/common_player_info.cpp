@@ -29,7 +29,7 @@ using Bar = CommonPlayerInfo;
 constexpr double margin = 10, cellDesignWidth = 326, itemPictureScale = 0.55;
 constexpr int noIcon = -1;
 
-struct Counter {
+struct CounterKind {
     int type;
     int icon; ///< The set of the cell's icon group.
     const char* changedBy;
@@ -41,7 +41,7 @@ void openShengeSources() {
     if (const auto item = ShenmoDataModel::instance().getShengeDto()) openItemSources(item);
 }
 
-constexpr Counter counters[] = {
+constexpr CounterKind counters[] = {
     {Bar::TYPE_POINT, 0, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::point, openShop},
     {Bar::TYPE_MONEY, 1, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::money, MoneyUitls::gotoAlchemy},
     {Bar::TYPE_STRENGTH, 2, PlayerInfo::STRENGTH_NOTIFY, &ZizodPlayerDto::strength, StrengthAddWin::open},
@@ -52,12 +52,13 @@ constexpr Counter counters[] = {
     {Bar::TYPE_SHENGE, 6, PlayerInfo::SHENGE_NOTIFY, nullptr, openShengeSources},
 };
 
-Counter counterFor(int type) {
-    const auto known = std::ranges::find(counters, type, &Counter::type);
-    return known != std::end(counters) ? *known : Counter{type, noIcon, PackListEvent::BACK_UPDATA, nullptr, nullptr};
+CounterKind counterFor(int type) {
+    const auto known = std::ranges::find(counters, type, &CounterKind::type);
+    return known != std::end(counters) ? *known
+                                       : CounterKind{type, noIcon, PackListEvent::BACK_UPDATA, nullptr, nullptr};
 }
 
-int amountOf(const Counter& counter) {
+int amountOf(const CounterKind& counter) {
     if (counter.type == Bar::TYPE_SHENGE) return BackPackDataModel::instance().getShengeCount();
     if (!counter.field) return BackPackDataModel::instance().getItemNum(counter.type);
     const auto player = PlayerInfo::playerDto();
@@ -65,7 +66,7 @@ int amountOf(const Counter& counter) {
 }
 
 /// A gain is counted up, anything else is written at once.
-void showAmount(const Counter& counter, const Ref<UITextField>& field, int before, int now) {
+void showAmount(const CounterKind& counter, const Ref<UITextField>& field, int before, int now) {
     const bool gained = now > before && counter.type != Bar::TYPE_SHENGE;
     CommonUtil::clearEffect(field);
     if (counter.type != Bar::TYPE_STRENGTH) {
@@ -78,7 +79,7 @@ void showAmount(const Counter& counter, const Ref<UITextField>& field, int befor
     if (gained) CommonUtil::playAddStrength(before, most, field, now - before);
 }
 
-void keepCurrent(const Counter& counter, const Ref<UITextField>& field) {
+void keepCurrent(const CounterKind& counter, const Ref<UITextField>& field) {
     const int first = amountOf(counter);
     showAmount(counter, field, first, first);
     on(field->scope(), counter.changedBy, [counter, own = field.get(), shown = first]() mutable {
@@ -90,7 +91,7 @@ void keepCurrent(const Counter& counter, const Ref<UITextField>& field) {
     });
 }
 
-Ref<Container> makeIconCell(const Counter& counter) {
+Ref<Container> makeIconCell(const CounterKind& counter) {
     const auto cell = make<UI101_L_Common_PlayerInfoItem>();
     cell->iconDisplay->select(counter.icon);
     cell->addBtn->visible(counter.getMore != nullptr);
@@ -104,7 +105,7 @@ Ref<Container> makeIconCell(const Counter& counter) {
     return cell;
 }
 
-Ref<Container> makePictureCell(const Counter& counter) {
+Ref<Container> makePictureCell(const CounterKind& counter) {
     const auto cell = make<UI101_L_Common_PlayerPowerInfo>();
     const bool power = counter.type == Bar::TYPE_POWER;
     const auto picture =
@@ -137,7 +138,7 @@ void CommonPlayerInfo::update(int type1, int type2, int type3, double space, boo
     const double pitch = cellWidth + std::min(space, (right - 3 * cellWidth) / 2);
     double x = right - cellWidth - 2 * pitch;
     for (const int type : {type1, type2, type3}) {
-        const Counter counter = counterFor(type);
+        const CounterKind counter = counterFor(type);
         const auto cell = counter.icon == noIcon ? makePictureCell(counter) : makeIconCell(counter);
         cell->name(std::to_string(type));
         cell->place(std::round(x), margin);

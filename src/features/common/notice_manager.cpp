@@ -41,7 +41,7 @@ public:
     bool busy() const { return phase_ != Phase::closing; }
 
     void stop() {
-        if (phase_ == Phase::scrolling) dropFirst();
+        if (phase_ == Phase::scrolling) NoticeNotifyProcessor::dropFirst();
         dispose();
     }
 
@@ -50,10 +50,6 @@ public:
 
 private:
     enum class Phase { revealing, scrolling, closing };
-
-    static void dropFirst() {
-        if (auto& waiting = NoticeNotifyProcessor::sNoticeList(); !waiting.empty()) waiting.pop_front();
-    }
 
     void roll(double from, double to, std::function<void()> done) {
         const auto show = [this](double width) { clipRect(Rect{0, 0, width, full_.height}); };
@@ -73,7 +69,7 @@ private:
         tween(scope(), label_, std::floor(label_->width() / half * secondsPerHalfStage))
             .xTo(-label_->width())
             .onEnd([this] {
-                dropFirst();
+                NoticeNotifyProcessor::dropFirst();
                 playNext();
             });
     }

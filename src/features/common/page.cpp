@@ -39,9 +39,10 @@ void carryNotices(WindowBase& window, CommonPlayerInfo& bar) {
 
 } // namespace
 
-Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<int, 3> counters, PageStyle style) {
+Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<Counter, 3> counters, PageStyle style) {
     if (!style.close) style.close = [own = window.get()] { own->back(); };
-    const auto bar = make<CommonPlayerInfo>(counters[0], counters[1], counters[2], style.gap, true, style.close);
+    const auto bar =
+        make<CommonPlayerInfo>(int(counters[0]), int(counters[1]), int(counters[2]), style.gap, true, style.close);
     (style.holder ? style.holder : Ref<Container>(window))->add(bar);
     coverScene(*window, style.clearScene);
     if (style.notices) carryNotices(*window, *bar);

@@ -5,6 +5,19 @@
 
 namespace zizod {
 
+/// What a page's bar counts. Any other number is the id of an item of the backpack.
+enum class Counter {
+    diamonds = CommonPlayerInfo::TYPE_POINT,
+    gold = CommonPlayerInfo::TYPE_MONEY,
+    stamina = CommonPlayerInfo::TYPE_STRENGTH,
+    power = CommonPlayerInfo::TYPE_POWER,
+    arenaPoints = CommonPlayerInfo::TYPE_ARENAPOINT,
+    medals = CommonPlayerInfo::TYPE_MEDAL,
+    contribution = CommonPlayerInfo::TYPE_CONTRIBUTE,
+    godhood = CommonPlayerInfo::TYPE_SHENGE,
+    badges = CommonPlayerInfo::TYPE_BADGE,
+};
+
 struct PageStyle {
     int gap = 2;                      ///< Between the counters.
     Ref<Container> holder = {};       ///< Where the bar stands; none: at the window's top edge.
@@ -15,6 +28,6 @@ struct PageStyle {
 
 /// Makes a full-screen window a page; call it in `build`. It gets the resource bar with these counters and a close
 /// button, and the scene below is hidden for as long as any page covers it.
-Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<int, 3> counters, PageStyle style = {});
+Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<Counter, 3> counters, PageStyle style = {});
 
 } // namespace zizod

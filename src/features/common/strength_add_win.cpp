@@ -61,7 +61,7 @@ void StrengthAddWin::drink(int item) {
     if (!potion || !potion->item || !potion->count) return red("物品不足");
     ask(PlayerAction::useItem(potion->packId, potion->item->id), "使用: " + potion->item->name)
         .apply([](auto& reply) {
-            if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::instance().capacity = room->capacity;
+            if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::instance().capacity(room->capacity);
             gain(reply.petOrItemDto);
         })
         .then(scope(), [this] { fill(); })

@@ -11,7 +11,7 @@ void installShop(Installer& game) {
     game.onPush<VipDto>(StoreData::vipChanged);
     game.onPush<BuyPointNotify>(StoreData::buyPointChanged);
     game.onPush<PaymentItemDto>(StoreData::updatePayItem);
-    game.onPush<StartTempStoreNotify>([](auto push) { LimitStoreData::newStore() = push; });
+    game.onPush<StartTempStoreNotify>(LimitStoreData::merchantArrived);
 }
 
 } // namespace zizod

@@ -61,7 +61,7 @@ void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
     units_.clear();
     for (const auto& unit : present(reply.packs)) units_[unit->packId] = unit;
     reindex();
-    capacity = reply.capacity;
+    capacity_ = reply.capacity;
     checkTheBackRunesPutOn();
     EquipDataModel::instance().checkTips(true);
     checkBackCallpet();
@@ -73,7 +73,7 @@ void BackPackDataModel::update(const Ref<BackpackChangeDto>& change, bool checkH
     const Touched touched = apply(*change);
     if (touched.heroes) PetTeamData::updataPetDto(change->modifyPacks);
     checkHints(touched, checkHeroTips);
-    post(PackListEvent(PackListEvent::BACK_UPDATA));
+    post(PackListEvent::BACK_UPDATA);
 }
 
 BackPackDataModel::Touched BackPackDataModel::apply(const BackpackChangeDto& change) {
@@ -116,7 +116,7 @@ void BackPackDataModel::updataByPackUnitDto(const Ref<PackUnitDto>& unit) {
     if (!unit || as<PetDto>(unit)) return;
     units_[unit->packId] = unit;
     reindex();
-    post(PackListEvent(PackListEvent::BACK_UPDATA));
+    post(PackListEvent::BACK_UPDATA);
 }
 
 std::vector<Ref<PackUnitDto>> BackPackDataModel::unitsOf(PackClass shelf) const {

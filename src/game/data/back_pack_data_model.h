@@ -22,6 +22,17 @@ struct RunesPutOnVO {
     int compoundRuneIndex = -1;
 };
 
+/// What the player could do now with what the backpack holds.
+struct BackPackHints {
+    bool haveRuneToPutOn = false;  ///< A held rune fits an empty slot, and the hero has the level for it.
+    bool haveRuneTogether = false; ///< The rune of an empty slot can be merged from held materials.
+    bool haveCallOutPet = false;   ///< A hero can be called up from fragments.
+    bool haveUpStatOfPet = false;  ///< A hero's next star is paid for.
+    bool haveUpQueaOfPet = false;  ///< A hero has all its quality slots filled.
+    bool beforehandTips = false;   ///< A hero likes a held food.
+    std::vector<RunesPutOnVO> runesPutOnList;
+};
+
 /// The client's copy of the backpack, and the hints that follow from comparing it with the player's heroes.
 class BackPackDataModel {
 public:
@@ -36,9 +47,10 @@ public:
     void updataByPackUnitDto(const Ref<PackUnitDto>& unit);
 
     /// How many stacks the server lets the backpack hold.
-    int capacity = 0;
+    int capacity() const { return capacity_; }
+    void capacity(int stacks) { capacity_ = stacks; }
     /// Full means more stacks than the capacity.
-    bool isFull() const { return std::ssize(units_) > capacity; }
+    bool isFull() const { return std::ssize(units_) > capacity_; }
 
     /// All units by their pack id.
     const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units_; }
@@ -70,14 +82,8 @@ public:
     /// The description of an item or a rune, with markup.
     static std::string getDecByDto(const Ref<Counted>& record);
 
-    // The hints keep the results of the last check; `update` and the login run the checks.
-    bool haveRuneToPutOn = false;  ///< A held rune fits an empty slot, and the hero has the level for it.
-    bool haveRuneTogether = false; ///< The rune of an empty slot can be merged from held materials.
-    bool haveCallOutPet = false;   ///< A hero can be called up from fragments.
-    bool haveUpStatOfPet = false;  ///< A hero's next star is paid for.
-    bool haveUpQueaOfPet = false;  ///< A hero has all its quality slots filled.
-    bool beforehandTips = false;   ///< A hero likes a held food.
-    std::vector<RunesPutOnVO> runesPutOnList;
+    /// The results of the last check; `update` and the login run the checks.
+    const BackPackHints& hints() const { return hints_; }
 
     const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
     void checkBackCallpet();
@@ -102,6 +108,8 @@ private:
     void checkHints(const Touched& touched, bool checkHeroTips);
     void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
 
+    int capacity_ = 0;
+    BackPackHints hints_;
     std::map<std::string, Ref<PackUnitDto>> units_;
     /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a change.
     std::map<int, std::vector<Ref<PackUnitDto>>> byThing_;

@@ -8,12 +8,12 @@
 namespace zizod {
 
 const std::vector<RunesPutOnVO>& BackPackDataModel::checkTheBackRunesPutOn() {
-    haveRuneToPutOn = haveRuneTogether = false;
-    runesPutOnList.clear();
+    hints_.haveRuneToPutOn = hints_.haveRuneTogether = false;
+    hints_.runesPutOnList.clear();
     const auto runes = getRuneList();
     for (const auto& hero : PetTeamData::AllPetsList())
         if (!hero->packId.empty() && hero->quality) checkSlots(hero, runes);
-    return runesPutOnList;
+    return hints_.runesPutOnList;
 }
 
 // A slot that can be merged starts a new record; runes found for later slots go into the hero's newest record.
@@ -25,12 +25,13 @@ void BackPackDataModel::checkSlots(const Ref<PetDto>& hero, const std::vector<Re
         if (!wanted || isSlotFilled(slots[place])) continue;
         if (const auto found = firstWith(
                 runes, [](auto& stack) { return stack.rune->id; }, wanted->id)) {
-            if (runesPutOnList.empty() || runesPutOnList.back().pet != hero) runesPutOnList.push_back({.pet = hero});
-            runesPutOnList.back().runesList[place] = found;
-            if (wanted->heroGrade <= hero->grade) haveRuneToPutOn = true;
+            if (hints_.runesPutOnList.empty() || hints_.runesPutOnList.back().pet != hero)
+                hints_.runesPutOnList.push_back({.pet = hero});
+            hints_.runesPutOnList.back().runesList[place] = found;
+            if (wanted->heroGrade <= hero->grade) hints_.haveRuneToPutOn = true;
         } else if (wanted->index == 0 && CheckRuneCompound(slots[place])) {
-            runesPutOnList.push_back({.pet = hero, .isCompound = true, .compoundRuneIndex = place});
-            haveRuneTogether = true;
+            hints_.runesPutOnList.push_back({.pet = hero, .isCompound = true, .compoundRuneIndex = place});
+            hints_.haveRuneTogether = true;
         }
     }
 }
@@ -56,13 +57,14 @@ void BackPackDataModel::countFragments(PetbookVO& entry) const {
 
 void BackPackDataModel::checkBackCallpet() {
     for (const auto& entry : PetTeamData::petbook()) countFragments(*entry);
-    haveCallOutPet = std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
-    haveUpStatOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [this](const auto& hero) {
+    hints_.haveCallOutPet =
+        std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
+    hints_.haveUpStatOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [this](const auto& hero) {
         const auto& star = hero->star;
         return star && star->star != star->maxStar && star->needItem &&
                getUnitNum(star->needItem) >= star->needItem->count;
     });
-    haveUpQueaOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
+    hints_.haveUpQueaOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
         return hero->quality && !hero->quality->needRune.empty() &&
                std::ranges::all_of(hero->quality->needRune, isSlotFilled);
     });
@@ -73,14 +75,14 @@ bool BackPackDataModel::checkBeforehandTips() {
     const auto isHeld = [&foods](const auto& liked) {
         return liked && firstWith(foods, &PackUnitDto::staticId, liked->staticId);
     };
-    beforehandTips = false;
+    hints_.beforehandTips = false;
     for (const auto& entry : PetTeamData::petbook()) {
         const auto hero = PetTeamData::getPetByStaticId(entry->pet->staticId);
         entry->beforehandTips = hero && hero->closeDto && hero->grade >= hero->closeDto->limitPetGrade &&
                                 std::ranges::any_of(entry->pet->closeItems, isHeld);
-        beforehandTips |= entry->beforehandTips;
+        hints_.beforehandTips |= entry->beforehandTips;
     }
-    return beforehandTips;
+    return hints_.beforehandTips;
 }
 
 } // namespace zizod

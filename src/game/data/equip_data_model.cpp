@@ -39,7 +39,7 @@ int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGad
 EquipDataModel& EquipDataModel::instance() { return Session::get<EquipDataModel>(); }
 
 void EquipDataModel::fallIn() {
-    allEquip.clear();
+    records_.clear();
     previews_.clear();
     for (const auto& hero : PetTeamData::AllPetsList()) addRecords(*hero);
 }
@@ -47,18 +47,18 @@ void EquipDataModel::fallIn() {
 void EquipDataModel::resetTipsOfThePets(const std::vector<Ref<PetDto>>& heroes) {
     for (const auto& hero : heroes) {
         dropStalePreviews(*hero);
-        std::erase_if(allEquip, [&](const EquipFXVO& record) { return record.petStaticid == hero->staticId; });
+        std::erase_if(records_, [&](const EquipFXVO& record) { return record.petStaticid == hero->staticId; });
         addRecords(*hero);
     }
     checkTips(true);
 }
 
 void EquipDataModel::addRecords(const PetDto& hero) {
-    for (const auto& equip : present(hero.equips)) allEquip.emplace_back(hero, equip);
+    for (const auto& equip : present(hero.equips)) records_.emplace_back(hero, equip);
 }
 
 void EquipDataModel::dropStalePreviews(const PetDto& changed) {
-    for (const auto& before : allEquip) {
+    for (const auto& before : records_) {
         if (before.petStaticid != changed.staticId) continue;
         const auto now = PetUtil::getEquipFromePet(changed, before.equip->part);
         if (!now || progress(*now) != progress(*before.equip)) previews_.erase({changed.staticId, before.equip->part});
@@ -67,8 +67,8 @@ void EquipDataModel::dropStalePreviews(const PetDto& changed) {
 
 bool EquipDataModel::checkTips(bool isChecknews) {
     if (!isChecknews) return hasTips_;
-    for (auto& record : allEquip) record.check();
-    hasTips_ = std::ranges::any_of(allEquip, &EquipFXVO::isTips);
+    for (auto& record : records_) record.check();
+    hasTips_ = std::ranges::any_of(records_, &EquipFXVO::isTips);
     return hasTips_;
 }
 

@@ -42,7 +42,7 @@ public:
     static EquipDataModel& instance();
 
     /// One record for each piece of each owned hero.
-    std::vector<EquipFXVO> allEquip;
+    const std::vector<EquipFXVO>& allEquip() const { return records_; }
 
     /// Makes the records anew from the hero list.
     void fallIn();
@@ -66,6 +66,7 @@ private:
     void addRecords(const PetDto& hero);
     void dropStalePreviews(const PetDto& changed);
 
+    std::vector<EquipFXVO> records_;
     bool hasTips_ = false;
     std::map<std::pair<int, int>, Ref<EquipDto>> previews_; ///< By the hero's static id and the part.
 };

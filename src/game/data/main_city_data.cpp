@@ -29,29 +29,24 @@ std::vector<bool> readDue(const std::string& states) {
     return due;
 }
 
-std::function<void()> orNothing(std::function<void()> step) {
-    return step ? std::move(step) : [] {};
-}
-
 } // namespace
 
-void MainCityData::requestStateList(bool isClear, std::function<void()> done) {
-    done = orNothing(std::move(done));
+void MainCityData::requestStateList(bool isClear, Callback<> done) {
     if (isClear) clearLockState();
-    if (flags().due) return done();
+    if (flags().due) return done.once();
     ask(NewbieAction::openFunctionEffectState(), loadingText)
         .apply([](OpenFunctionStateDto& reply) { flags().due = readDue(reply.stateStr); })
-        .then(Session::scope(), done)
-        .failed(Session::scope(), done);
+        .then(Session::scope(), [done] { done.once(); })
+        .failed(Session::scope(), [done] { done.once(); });
 }
 
-void MainCityData::requestSaveState(int index, std::function<void()> saved, std::function<void()> failed) {
+void MainCityData::requestSaveState(int index, Callback<> saved, Callback<> failed) {
     ask(NewbieAction::clickOpenFunction(index), loadingText)
         .apply([index] {
             if (showEffect(index)) (*flags().due)[index] = false;
         })
-        .then(Session::scope(), orNothing(std::move(saved)))
-        .failed(Session::scope(), orNothing(std::move(failed)));
+        .then(Session::scope(), [saved] { saved.once(); })
+        .failed(Session::scope(), [failed] { failed.once(); });
 }
 
 bool MainCityData::showEffect(int index) {

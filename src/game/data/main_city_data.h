@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include "base/scope.h"
 
 namespace zizod {
 
@@ -31,9 +31,9 @@ class MainCityData {
 public:
     /// Fetches the flags unless they are held, then calls `done`. It is called after a failure too: without flags no
     /// animation is due, and the next call fetches them again.
-    static void requestStateList(bool isClear = false, std::function<void()> done = {});
+    static void requestStateList(bool isClear = false, Callback<> done = {});
     /// Tells the server that an animation has been played. While the link is up, `saved` or `failed` follows.
-    static void requestSaveState(int index, std::function<void()> saved = {}, std::function<void()> failed = {});
+    static void requestSaveState(int index, Callback<> saved = {}, Callback<> failed = {});
     /// Whether the animation is still due.
     static bool showEffect(int index);
     static void clearLockState();

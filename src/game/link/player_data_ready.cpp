@@ -82,7 +82,7 @@ void keepHeroes(const MyPets& reply) {
 }
 
 void keepSummary(const PlayerSummaryDto& summary) {
-    PlayerInfo::tipsDict().clear();
+    PlayerInfo::clearTips();
     for (const auto& label : itemsOf<LabelDto>(summary.labels))
         PlayerInfo::tipsDict(label->labelType, label->hasChange);
     FeatureHooks::get().godSoulLoaded(summary.godsoul);

@@ -67,11 +67,15 @@ void WealthNotifyProcessor::showNotify() {
 void WealthNotifyProcessor::forget() { Session::get<WealthHold>() = {}; }
 
 void NoticeNotifyProcessor::process(Ref<GeneralBroadcastNotify> push) {
-    sNoticeList().push_back(StringUtils::htmlFontColorCheck(push->message));
+    Session::get<Notices>().waiting.push_back(StringUtils::htmlFontColorCheck(push->message));
     post(NOTICE_NOTIFY);
 }
 
-std::deque<std::string>& NoticeNotifyProcessor::sNoticeList() { return Session::get<Notices>().waiting; }
+const std::deque<std::string>& NoticeNotifyProcessor::sNoticeList() { return Session::get<Notices>().waiting; }
+
+void NoticeNotifyProcessor::dropFirst() {
+    if (auto& waiting = Session::get<Notices>().waiting; !waiting.empty()) waiting.pop_front();
+}
 
 void ExpNotifyProcessor::process(Ref<ExpNotify> push) {
     const auto player = PlayerInfo::playerDto();

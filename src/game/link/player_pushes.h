@@ -24,8 +24,10 @@ struct NoticeNotifyProcessor {
     static constexpr auto NOTICE_NOTIFY = "NOTICE_NOTIFY";
 
     static void process(Ref<GeneralBroadcastNotify> push);
-    /// The waiting notices, with markup, oldest first. The banner takes out what it has shown.
-    static std::deque<std::string>& sNoticeList();
+    /// The waiting notices, with markup, oldest first.
+    static const std::deque<std::string>& sNoticeList();
+    /// The banner has shown the oldest.
+    static void dropFirst();
 };
 
 /// Keeps the player's level and experience current, and the heroes that changed with them.

@@ -54,7 +54,9 @@ bool PlayerInfo::tipsDict(int key) {
 
 void PlayerInfo::tipsDict(int key, bool on) { state().tips[key] = on; }
 
-std::map<int, bool>& PlayerInfo::tipsDict() { return state().tips; }
+const std::map<int, bool>& PlayerInfo::tipsDict() { return state().tips; }
+
+void PlayerInfo::clearTips() { state().tips.clear(); }
 
 int64_t PlayerInfo::getCurTime() {
     const auto player = playerDto();

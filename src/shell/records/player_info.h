@@ -47,7 +47,8 @@ public:
     /// Whether a feature has something new. Keys are the label types of `LabelDto` and `SERVER_OPEN_TIPS` plus a group.
     static bool tipsDict(int key);
     static void tipsDict(int key, bool on);
-    static std::map<int, bool>& tipsDict();
+    static const std::map<int, bool>& tipsDict();
+    static void clearTips();
 
     /// The server's clock in milliseconds since 1970: its time at the login and what has passed since.
     static int64_t getCurTime();

@@ -19,13 +19,14 @@ Ref<FriendPlayerDto> friendNamed(const std::string& name, const char* lastLogin)
 using FriendSelectorTest = ScreenFixture;
 
 TEST_F(FriendSelectorTest, OnlineFriendsComeFirstAndOnlyTheyCanBePicked) {
-    const auto sns = FriendsDataModel::instance().snsDto = make<SnsDto>();
+    const auto sns = make<SnsDto>();
+    FriendsDataModel::instance().keep(sns);
     sns->friends.push_back(friendNamed("Away", "86400000"));
     sns->friends.push_back(friendNamed("Here", "0"));
     sns->friends.back()->battleMemberDto = make<BattleMemberDto>();
     sns->friends.back()->battleMemberDto->zelt_vip_level = 3;
     std::string picked;
-    on(scope, SelectMyFriendsEvent::SELECT_TAGERT, [&](SelectMyFriendsEvent& event) { picked += event.param->id; });
+    on(scope, MyFriendsSelector::SELECT_TAGERT, [&](auto& partner) { picked += partner->id; });
 
     const auto selector = open<MyFriendsSelector>();
     const Point here = centreOf(search::first("~Here")), away = centreOf(search::first("~Away"));
@@ -50,7 +51,7 @@ TEST_F(FriendSelectorTest, AReplyAfterClosingIsStillKept) {
     ASSERT_TRUE(selector->shown());
     selector->close();
     server.settle();
-    EXPECT_TRUE(FriendsDataModel::instance().snsDto);
+    EXPECT_TRUE(FriendsDataModel::instance().snsDto());
 }
 
 } // namespace

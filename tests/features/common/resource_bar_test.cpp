@@ -98,7 +98,7 @@ public:
 private:
     void build() override {
         add(make<Quad>(720, 1280));
-        if (style_) page(this, {2, 0, 1}, *style_);
+        if (style_) page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, *style_);
     }
 
     std::optional<PageStyle> style_;
@@ -111,8 +111,7 @@ struct Pages : PlayerFixture {
         settle();
     }
     static void notify(const std::string& text) {
-        NoticeNotifyProcessor::sNoticeList().push_back(text);
-        post(NoticeNotifyProcessor::NOTICE_NOTIFY);
+        NoticeNotifyProcessor::process(filled<GeneralBroadcastNotify>([&](auto& push) { push.message = text; }));
     }
     static size_t waiting() { return NoticeNotifyProcessor::sNoticeList().size(); }
 

@@ -13,7 +13,6 @@ constexpr int firstPayClaimable = 1;
 
 struct Activities {
     std::map<int, PartyGroupStruct> groups;
-    bool statusFetched = false;
     bool bonfireWaits = false;
     Ref<FristPayPackDto> firstPay;
     Ref<CreateServerPartyRewardNotify> newReward;
@@ -23,11 +22,17 @@ Activities& activities() { return Session::get<Activities>(); }
 
 } // namespace
 
-std::map<int, PartyGroupStruct>& ActivityDatas::groupDict() { return activities().groups; }
+const std::map<int, PartyGroupStruct>& ActivityDatas::groupDict() { return activities().groups; }
 
-bool& ActivityDatas::getFlag() { return activities().statusFetched; }
+void ActivityDatas::keepGroup(const CreateServerPartyDto& group) {
+    if (group.enable) activities().groups.insert_or_assign(group.group, PartyGroupStruct(group));
+}
 
-bool& ActivityDatas::hasPower() { return activities().bonfireWaits; }
+bool ActivityDatas::hasPower() { return activities().bonfireWaits; }
+
+void ActivityDatas::keepBonfire(const BonfireInfoDto& fire) {
+    activities().bonfireWaits = fire.flag == 0 || fire.missBonfireStrength != 0;
+}
 
 Ref<FristPayPackDto> ActivityDatas::fristPayPackDto() { return activities().firstPay; }
 
@@ -51,11 +56,14 @@ void ActivityDatas::rewardReady(Ref<PartyRewardNotify>) {
 }
 
 void ActivityDatas::UpdateServerPartyMiniDto(Ref<CreateServerPartyMiniDto> progress) {
-    if (groupDict().empty()) return;
-    if (const auto held = groupDict().find(progress->group); held != groupDict().end()) held->second.update(*progress);
+    auto& groups = activities().groups;
+    if (groups.empty()) return;
+    if (const auto held = groups.find(progress->group); held != groups.end()) held->second.update(*progress);
     post(RedDots::SERVER_OPEN_UPDATE);
 }
 
-Ref<CreateServerPartyRewardNotify>& ActivityDatas::newServerOpenReward() { return activities().newReward; }
+void ActivityDatas::serverOpenRewardReady(Ref<CreateServerPartyRewardNotify> push) { activities().newReward = push; }
+
+Ref<CreateServerPartyRewardNotify> ActivityDatas::newServerOpenReward() { return activities().newReward; }
 
 } // namespace zizod

@@ -14,11 +14,13 @@ namespace zizod {
 class ActivityDatas {
 public:
     /// The server-opening groups that have been opened, by their number.
-    static std::map<int, PartyGroupStruct>& groupDict();
-    /// The status of the server-opening event has been fetched since the last login.
-    static bool& getFlag();
+    static const std::map<int, PartyGroupStruct>& groupDict();
+    /// Keeps a group that has been fetched, if it is enabled.
+    static void keepGroup(const CreateServerPartyDto& group);
+
     /// Stamina is known to wait at the bonfire.
-    static bool& hasPower();
+    static bool hasPower();
+    static void keepBonfire(const BonfireInfoDto& fire);
 
     static Ref<FristPayPackDto> fristPayPackDto();
     /// Fetches the first top-up pack, sets its red dot and posts `RedDots::FIRSTPAY_UPDATE`.
@@ -28,8 +30,9 @@ public:
     static void labelChanged(Ref<LabelDto> label);
     static void rewardReady(Ref<PartyRewardNotify> push);
     static void UpdateServerPartyMiniDto(Ref<CreateServerPartyMiniDto> progress);
+    static void serverOpenRewardReady(Ref<CreateServerPartyRewardNotify> push);
     /// The server-opening reward that the server has pushed last.
-    static Ref<CreateServerPartyRewardNotify>& newServerOpenReward();
+    static Ref<CreateServerPartyRewardNotify> newServerOpenReward();
 };
 
 } // namespace zizod

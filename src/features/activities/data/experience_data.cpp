@@ -35,7 +35,7 @@ void announceNext() {
 
 } // namespace
 
-void ExperienceData::requestExperience(std::function<void()> done) {
+void ExperienceData::requestExperience(Callback<> done) {
     const auto keep = [](const Ref<PlayerExperienceDto>& reply) { achievements().all = present(reply->experiences); };
     fetchInto(PlayerAction::experience(), "请求历练数据", keep, std::move(done));
 }
@@ -54,6 +54,6 @@ void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
     if (!state.announcing.active()) state.announcing = every(Session::scope(), secondsApart, announceNext);
 }
 
-Ref<ExperienceDto>& ExperienceData::passedArea() { return achievements().passedArea; }
+Ref<ExperienceDto> ExperienceData::takePassedArea() { return std::exchange(achievements().passedArea, nullptr); }
 
 } // namespace zizod

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "base/scope.h"
 #include "messages/achievement.h"
 #include "shell/notification.h"
 
-#include <functional>
 #include <vector>
 
 namespace zizod {
@@ -13,14 +13,14 @@ class ExperienceData {
 public:
     static constexpr Notification<Ref<ExperienceDto>> EXPERIENCE_FINISH_NOTIFY{"EXPERIENCE_FINISH_NOTIFY"};
 
-    static void requestExperience(std::function<void()> done = {});
+    static void requestExperience(Callback<> done = {});
     static const std::vector<Ref<ExperienceDto>>& getAllData();
 
     /// Announces finished achievements one after another, each by `EXPERIENCE_FINISH_NOTIFY` with its
     /// record. They wait while a battle is shown.
     static void finished(Ref<FinishExperienceNotify> push);
-    /// The area that was passed last, which the campaign map announces itself.
-    static Ref<ExperienceDto>& passedArea();
+    /// The area that was passed last, which the campaign map announces itself. It is handed out once.
+    static Ref<ExperienceDto> takePassedArea();
 };
 
 } // namespace zizod

@@ -20,7 +20,15 @@ Ref<PlayerQuestDto> heldQuest(int id) {
 
 } // namespace
 
-std::map<int, Ref<PlayerQuestDto>>& QuestDataManager::quests() { return Session::get<QuestLog>().quests; }
+const std::map<int, Ref<PlayerQuestDto>>& QuestDataManager::quests() { return Session::get<QuestLog>().quests; }
+
+void QuestDataManager::keep(const std::vector<Ref<PlayerQuestDto>>& listed) {
+    auto& held = Session::get<QuestLog>().quests;
+    held.clear();
+    for (const auto& one : listed)
+        if (one && one->quest) held[one->quest->id] = one;
+    post(RedDots::EVENT_QUEST_UPDATE);
+}
 
 void QuestDataManager::statusChanged(Ref<QuestStatusNotify> push) {
     if (push->status != QuestStatusNotify::QuestStatus_Done) return;

@@ -3,6 +3,7 @@
 #include "messages/quest.h"
 
 #include <map>
+#include <vector>
 
 namespace zizod {
 
@@ -10,7 +11,9 @@ namespace zizod {
 class QuestDataManager {
 public:
     /// By the quest's id.
-    static std::map<int, Ref<PlayerQuestDto>>& quests();
+    static const std::map<int, Ref<PlayerQuestDto>>& quests();
+    /// Takes the server's list in place of the one held, and posts `RedDots::EVENT_QUEST_UPDATE`.
+    static void keep(const std::vector<Ref<PlayerQuestDto>>& listed);
 
     /// Acts only on a quest that is done: its red dot goes on.
     static void statusChanged(Ref<QuestStatusNotify> push);

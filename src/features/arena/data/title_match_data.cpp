@@ -49,22 +49,27 @@ void invitationsChanged() {
 
 } // namespace
 
-Ref<MatchDto>& TitleMatchData::titleMatchDto() { return pvp().tournament; }
+Ref<MatchDto> TitleMatchData::titleMatchDto() { return pvp().tournament; }
 
-Ref<ContestDto>& TitleMatchData::constestDto() { return pvp().contest; }
+Ref<ContestDto> TitleMatchData::constestDto() { return pvp().contest; }
 
-void TitleMatchData::requestTitleMatch(Done done, bool isClear) {
-    const auto keep = [](const Ref<MatchDto>& reply) { titleMatchDto() = reply; };
-    if (isClear) titleMatchDto() = nullptr;
+void TitleMatchData::forget() {
+    pvp().tournament = nullptr;
+    pvp().contest = nullptr;
+}
+
+void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
+    const auto keep = [](const Ref<MatchDto>& reply) { pvp().tournament = reply; };
+    if (isClear) pvp().tournament = nullptr;
     fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keep, std::move(done));
 }
 
-void TitleMatchData::requestConstest(Done done, bool isClear) {
+void TitleMatchData::requestConstest(Callback<> done, bool isClear) {
     const auto keep = [](const Ref<ContestDto>& reply) {
-        constestDto() = reply;
+        pvp().contest = reply;
         post(PvpEvents::CONTEST_DATA_CHANGE, reply);
     };
-    if (isClear) constestDto() = nullptr;
+    if (isClear) pvp().contest = nullptr;
     fetchOnce(constestDto(), ContestAction::contestInfo(), "8人争霸", keep, std::move(done));
 }
 
@@ -74,11 +79,13 @@ int TitleMatchData::getLeftTime() { return secondsLeft(titleMatchDto(), &MatchDt
 
 int TitleMatchData::getConstestLeftTime() { return secondsLeft(constestDto(), &ContestDto::countDown); }
 
-bool& TitleMatchData::openedPk() { return pvp().openedPk; }
+bool TitleMatchData::openedPk() { return pvp().openedPk; }
+
+void TitleMatchData::openedPk(bool on) { pvp().openedPk = on; }
 
 const std::vector<Ref<InviteBattleNotify>>& TitleMatchData::InviteList() { return pvp().invitations; }
 
-void TitleMatchData::accpetInviteDto(Done done) {
+void TitleMatchData::accpetInviteDto(Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         pvp().invitations = itemsOf<InviteBattleNotify>(reply);
         invitationsChanged();
@@ -100,7 +107,7 @@ void TitleMatchData::deleteInvite(const std::string& senderId) {
     invitationsChanged();
 }
 
-void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept, Done done) {
+void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept, Callback<> done) {
     fetchInto(
         PvpQualifyingAction::handleInviteBattle(senderId, accept), "处理邀请", [](auto) {}, std::move(done));
 }

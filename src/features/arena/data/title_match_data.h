@@ -1,11 +1,11 @@
 #pragma once
 
+#include "base/scope.h"
 #include "features/arena/data/pvp_events.h"
 #include "messages/contest.h"
 #include "messages/qualifying.h"
 #include "messages/tournament.h"
 
-#include <functional>
 #include <vector>
 
 namespace zizod {
@@ -13,16 +13,15 @@ namespace zizod {
 /// The timed PvP events, tournament and contest, and the invitations that other players have sent.
 class TitleMatchData {
 public:
-    using Done = std::function<void()>;
-
     static constexpr auto UPDATE_PK_INVITE = "UPDATE_PK_INVITE";
 
     /// The tournament and the contest; none until they are fetched, and again after every login.
-    static Ref<MatchDto>& titleMatchDto();
-    static Ref<ContestDto>& constestDto();
+    static Ref<MatchDto> titleMatchDto();
+    static Ref<ContestDto> constestDto();
+    static void forget();
     /// These two fetch their record unless it is held, then call `done`. With `isClear` it is dropped first.
-    static void requestTitleMatch(Done done = {}, bool isClear = false);
-    static void requestConstest(Done done = {}, bool isClear = false);
+    static void requestTitleMatch(Callback<> done = {}, bool isClear = false);
+    static void requestConstest(Callback<> done = {}, bool isClear = false);
 
     // Seconds as the server gave them, less what has passed since; 0 without a record.
     static int getOpenLeftTime(); ///< Until the next tournament starts.
@@ -30,18 +29,19 @@ public:
     static int getConstestLeftTime();
 
     /// The player is on the way through the contest's screens.
-    static bool& openedPk();
+    static bool openedPk();
+    static void openedPk(bool on);
 
     /// The open invitations. Their `lastTime` counts down, and every change of the list posts `UPDATE_PK_INVITE`.
     static const std::vector<Ref<InviteBattleNotify>>& InviteList();
     static bool hasPkInvite() { return !InviteList().empty(); }
     /// Fetches the invitations that came while the player was away.
-    static void accpetInviteDto(Done done = {});
+    static void accpetInviteDto(Callback<> done = {});
     static void addInvite(Ref<InviteBattleNotify> invitation);
     /// Removes the oldest invitation of this sender.
     static void deleteInvite(const std::string& senderId);
     /// Answers an invitation; `done` runs when the server has taken the answer.
-    static void handleInviteBattle(const std::string& senderId, bool accept, Done done = {});
+    static void handleInviteBattle(const std::string& senderId, bool accept, Callback<> done = {});
 };
 
 } // namespace zizod

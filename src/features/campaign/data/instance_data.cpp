@@ -53,7 +53,7 @@ void InstanceData::recevieSpecialData(const Ref<ListDto>& instances) {
     post(UPDATE_SPECIAL_INSTANCE);
 }
 
-void InstanceData::requestSpecialData(Done done) {
+void InstanceData::requestSpecialData(Callback<> done) {
     fetchInto(PartyAction::partyInstance(), "", recevieSpecialData, std::move(done));
 }
 
@@ -63,7 +63,7 @@ Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
     return firstWith(specialList(), &PartyInstanceDto::id, id);
 }
 
-void InstanceData::requestBox(bool isClear, Done done) {
+void InstanceData::requestBox(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         campaign().boxes = itemsOf<AreaStarBoxListDto>(reply);
         post(UPDATE_BOXS);
@@ -72,7 +72,7 @@ void InstanceData::requestBox(bool isClear, Done done) {
     fetchOnce(boxes(), PveBattleAction::allAreaStarBox(), "副本宝箱数据", keep, std::move(done));
 }
 
-void InstanceData::requestPrecious(bool isClear, Done done) {
+void InstanceData::requestPrecious(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         campaign().treasures = itemsOf<TreasureStoreDto>(reply);
         post(UPDATE_PRECIOUS);
@@ -85,6 +85,8 @@ const Fetched<AreaStarBoxListDto>& InstanceData::boxes() { return campaign().box
 
 const Fetched<TreasureStoreDto>& InstanceData::treasures() { return campaign().treasures; }
 
-Ref<TreasureStoreDto>& InstanceData::newTreasure() { return campaign().newTreasure; }
+void InstanceData::treasureOffered(Ref<TreasureStoreDto> push) { campaign().newTreasure = std::move(push); }
+
+Ref<TreasureStoreDto> InstanceData::takeNewTreasure() { return std::exchange(campaign().newTreasure, nullptr); }
 
 } // namespace zizod

@@ -10,8 +10,6 @@ namespace zizod {
 /// The campaign: its three maps, the star chests and treasure offers on them, and the activity instances.
 class InstanceData {
 public:
-    using Done = std::function<void()>;
-
     static constexpr auto UPDATE_SPECIAL_INSTANCE = "UPDATE_SPECIAL_INSTANCE";
     static constexpr auto UPDATE_BOXS = "UPDATE_BOXS";
     static constexpr auto UPDATE_PRECIOUS = "UPDATE_PRECIOUS";
@@ -24,17 +22,18 @@ public:
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
     static void recevieSpecialData(const Ref<ListDto>& instances);
-    static void requestSpecialData(Done done = {});
+    static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);
 
     /// These two fetch their list unless it is held, then call `done`.
-    static void requestBox(bool isClear = false, Done done = {});
-    static void requestPrecious(bool isClear = false, Done done = {});
+    static void requestBox(bool isClear = false, Callback<> done = {});
+    static void requestPrecious(bool isClear = false, Callback<> done = {});
     static const Fetched<AreaStarBoxListDto>& boxes();
     static const Fetched<TreasureStoreDto>& treasures();
-    /// The offer that the server has pushed last, for the map to announce.
-    static Ref<TreasureStoreDto>& newTreasure();
+    static void treasureOffered(Ref<TreasureStoreDto> push);
+    /// The offer that the server has pushed last, for the map to announce. It is handed out once.
+    static Ref<TreasureStoreDto> takeNewTreasure();
 };
 
 } // namespace zizod

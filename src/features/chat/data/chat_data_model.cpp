@@ -22,11 +22,11 @@ void file(ChatDataModel::Lines& lines, const Ref<ChannelTalk>& line) {
 ChatDataModel& ChatDataModel::instance() { return Session::get<ChatDataModel>(); }
 
 void ChatDataModel::receive(const Ref<ChannelTalk>& line) {
-    if (line->type == ChannelTalk::ChannelType_WorldChannel) file(word, line);
-    if (line->type == ChannelTalk::ChannelType_UnionChannel) file(guild, line);
+    if (line->type == ChannelTalk::ChannelType_WorldChannel) file(world_, line);
+    if (line->type == ChannelTalk::ChannelType_UnionChannel) file(guild_, line);
     if (line->type == PRIVATE_CHANNEL) {
-        file(whsiper, line);
-        haveNewWhisperMsg = true;
+        file(whispers_, line);
+        newWhisper_ = true;
         SoundManager::addEffectMusic(SoundStaticFinal::FRIEND01);
         post(ChatEvent::NEW_WHISPER);
     }
@@ -38,7 +38,7 @@ void ChatDataModel::removeLinesOf(const std::vector<std::string>& playerIds) {
     std::vector<std::string> removed;
     for (const auto& id : playerIds) {
         if (id.empty() || (player && id == player->id)) continue;
-        std::erase_if(word, [&id](const auto& line) { return line->sayerId == id; });
+        std::erase_if(world_, [&id](const auto& line) { return line->sayerId == id; });
         removed.emplace_back(id);
     }
     post(ChatEvent::DEL_MSG_FROM_WORD, removed);

@@ -21,9 +21,16 @@ public:
     /// Takes these players' lines out of the world channel. The player's own stay.
     void removeLinesOf(const std::vector<std::string>& playerIds);
 
-    Lines word, whsiper, guild;
+    const Lines& word() const { return world_; }
+    const Lines& whsiper() const { return whispers_; }
+    const Lines& guild() const { return guild_; }
     /// A private line has come since the player last looked at them.
-    bool haveNewWhisperMsg = false;
+    bool haveNewWhisperMsg() const { return newWhisper_; }
+    void whispersSeen() { newWhisper_ = false; }
+
+private:
+    Lines world_, whispers_, guild_;
+    bool newWhisper_ = false;
 };
 
 } // namespace zizod

@@ -12,38 +12,45 @@ namespace zizod {
 
 FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsDataModel>(); }
 
-void FriendsDataModel::resetSns(std::function<void()> done, bool reset) {
-    const auto keep = [](const Ref<SnsDto>& reply) {
-        instance().snsDto = reply;
-        instance().giftPushed_ = false;
-        post(FriendEvent::FRIEND_DATA);
-    };
-    fetchOnce(instance().snsDto && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
+void FriendsDataModel::keep(Ref<SnsDto> sns) {
+    sns_ = std::move(sns);
+    giftPushed_ = false;
+    post(FriendEvent::FRIEND_DATA);
+}
+
+void FriendsDataModel::forget() {
+    sns_ = nullptr;
+    applicationsFetched_ = false;
+}
+
+void FriendsDataModel::resetSns(Callback<> done, bool reset) {
+    const auto keep = [](const Ref<SnsDto>& reply) { instance().keep(reply); };
+    fetchOnce(instance().sns_ && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
 }
 
 bool FriendsDataModel::haveNotgetStrength() const {
-    return snsDto ? snsDto->laveAccept > 0 && !snsDto->acceptFriends.empty() : giftPushed_;
+    return sns_ ? sns_->laveAccept > 0 && !sns_->acceptFriends.empty() : giftPushed_;
 }
 
 Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
-    return snsDto ? firstWith(snsDto->friends, &FriendPlayerDto::id, id) : nullptr;
+    return sns_ ? firstWith(sns_->friends, &FriendPlayerDto::id, id) : nullptr;
 }
 
 void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
-    if (!firstWith(applayList, &InviteDto::inviterId, application->inviterId)) applayList.push_back(application);
+    if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId)) applications_.push_back(application);
     post(FriendEvent::YOU_HAVE_A_NEW_APPLY, application);
 }
 
 void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
-    if (!snsDto || !player) return;
-    if (!replaceBy(&FriendPlayerDto::id, snsDto->friends, player)) snsDto->friends.push_back(player);
+    if (!sns_ || !player) return;
+    if (!replaceBy(&FriendPlayerDto::id, sns_->friends, player)) sns_->friends.push_back(player);
     post(FriendEvent::NEW_FRIEND, player);
 }
 
 void FriendsDataModel::removeFriendByID(const std::string& id) {
-    if (snsDto) {
-        std::erase(snsDto->acceptFriends, id);
-        std::erase_if(snsDto->friends, [&id](const auto& player) { return player && player->id == id; });
+    if (sns_) {
+        std::erase(sns_->acceptFriends, id);
+        std::erase_if(sns_->friends, [&id](const auto& player) { return player && player->id == id; });
     }
     post(FriendEvent::DELETE_A_FREND, id);
 }
@@ -51,7 +58,7 @@ void FriendsDataModel::removeFriendByID(const std::string& id) {
 void FriendsDataModel::presentSrtength(const Ref<FriendPlayerDto>& giver) {
     if (!giver) return;
     giftPushed_ = true;
-    if (snsDto && replaceBy(&FriendPlayerDto::id, snsDto->friends, giver)) snsDto->acceptFriends.push_back(giver->id);
+    if (sns_ && replaceBy(&FriendPlayerDto::id, sns_->friends, giver)) sns_->acceptFriends.push_back(giver->id);
     post(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver);
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "base/scope.h"
 #include "features/chat/data/friend_event.h"
 #include "messages/fashion.h"
 #include "messages/friends.h"
 
-#include <functional>
 #include <vector>
 
 namespace zizod {
@@ -15,15 +15,20 @@ public:
     static FriendsDataModel& instance();
 
     /// None until it is fetched, and again after every login.
-    Ref<SnsDto> snsDto;
-    std::vector<Ref<InviteDto>> applayList;
+    Ref<SnsDto> snsDto() const { return sns_; }
+    const std::vector<Ref<InviteDto>>& applayList() const { return applications_; }
     /// The applications have been fetched, so `applayList` holds more than those that were pushed.
-    bool haveApplayData = false;
+    bool haveApplayData() const { return applicationsFetched_; }
+
+    /// Takes fetched friend data and posts `FRIEND_DATA`.
+    void keep(Ref<SnsDto> sns);
+    /// Both are fetched again when they are next needed.
+    void forget();
 
     /// Fetches the friend data, unless it is held and `reset` is false, then calls `done`.
-    static void resetSns(std::function<void()> done = {}, bool reset = false);
+    static void resetSns(Callback<> done = {}, bool reset = false);
 
-    bool haveNotRedApplay() const { return !applayList.empty(); }
+    bool haveNotRedApplay() const { return !applications_.empty(); }
     /// A friend's gift waits and the player may still take one today.
     bool haveNotgetStrength() const;
 
@@ -39,6 +44,9 @@ public:
 private:
     Ref<FriendPlayerDto> find(const std::string& id) const;
 
+    Ref<SnsDto> sns_;
+    std::vector<Ref<InviteDto>> applications_;
+    bool applicationsFetched_ = false;
     bool giftPushed_ = false; ///< Stands in for the list of gifts while no friend data is held.
 };
 

@@ -37,17 +37,17 @@ const Fetched<SociatyDto>& SociatyData::sociatyList() { return guilds().joinable
 
 const Fetched<SociatyBossDto>& SociatyData::sociatyBossList() { return guilds().bosses; }
 
-void SociatyData::requestSociaty(bool isClear, Done done) {
+void SociatyData::requestSociaty(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); };
     if (isClear) guilds().joinable.reset();
     fetchOnce(sociatyList(), SociatyAction::sociatyList(), "公会数据", keep, std::move(done));
 }
 
-void SociatyData::requestSociatyById(Done done) {
+void SociatyData::requestSociatyById(Callback<> done) {
     fetchInto(SociatyAction::sociatyInfo(), "获得单个公会信息", belongTo, std::move(done));
 }
 
-void SociatyData::requestBoss(Done done) {
+void SociatyData::requestBoss(Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         guilds().bosses = itemsOf<SociatyBossDto>(reply);
         post(UPDATE_SOCIATY_TEAMINSTANCE);
@@ -57,9 +57,9 @@ void SociatyData::requestBoss(Done done) {
 
 void SociatyData::changed(Ref<SociatyNotify> push) {
     if (!push->msg.empty()) FloatText::redMessage(push->msg);
-    const auto announce = [] { post(CHANGE_SOCIATY); };
+    if (push->type == SociatyNotify::TYPE_OPEN_BOSS) return post(OPEN_BOSS);
+    const Callback<> announce(Session::scope(), [] { post(CHANGE_SOCIATY); });
     switch (push->type) {
-    case SociatyNotify::TYPE_OPEN_BOSS: return post(OPEN_BOSS);
     case SociatyNotify::TYPE_EXPEL:
     case SociatyNotify::TYPE_DISBAND: belongTo(nullptr); return requestSociaty(true, announce);
     default: return requestSociatyById(announce);

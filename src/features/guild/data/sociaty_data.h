@@ -8,8 +8,6 @@ namespace zizod {
 /// The player's guild and its bosses, or the guilds that a player without one can join.
 class SociatyData {
 public:
-    using Done = std::function<void()>;
-
     static constexpr auto CHANGE_SOCIATY = "CHANGE_SOCIATY";
     static constexpr auto OPEN_BOSS = "OPEN_BOSS";
     static constexpr auto UPDATE_SOCIATY_TEAMINSTANCE = "UPDATE_SOCIATY_TEAMINSTANCE";
@@ -20,11 +18,11 @@ public:
     static const Fetched<SociatyBossDto>& sociatyBossList();
 
     /// Fetches the list of guilds unless it is held.
-    static void requestSociaty(bool isClear = false, Done done = {});
+    static void requestSociaty(bool isClear = false, Callback<> done = {});
     /// Fetches the player's own guild, which makes an accepted applicant a member.
-    static void requestSociatyById(Done done = {});
+    static void requestSociatyById(Callback<> done = {});
     /// Fetches the bosses and posts `UPDATE_SOCIATY_TEAMINSTANCE`.
-    static void requestBoss(Done done = {});
+    static void requestBoss(Callback<> done = {});
 
     /// Somebody else has changed the guild: shows the server's text and fetches what has changed.
     static void changed(Ref<SociatyNotify> push);

@@ -53,7 +53,7 @@ void announceDiscount(bool open, int inSeconds) {
 
 const Fetched<OccultStoreDto>& LimitStoreData::storeList() { return stores().list; }
 
-void LimitStoreData::reset(bool isClear, std::function<void()> done) {
+void LimitStoreData::reset(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         keepInOrder(reply);
         post(LIMIT_DATA_CHANGE);
@@ -63,7 +63,8 @@ void LimitStoreData::reset(bool isClear, std::function<void()> done) {
 }
 
 void LimitStoreData::vipChange() {
-    fetchInto(StoreAction::occultStoreDto(), "", keepInOrder, [] {
+    fetchInto(StoreAction::occultStoreDto(), "", [](const Ref<ListDto>& reply) {
+        keepInOrder(reply);
         post(UPDATE_LIMIT_STORE);
         post(LIMIT_DATA_CHANGE);
     });
@@ -87,6 +88,8 @@ void LimitStoreData::setZheKouTime() {
     }
 }
 
-Ref<StartTempStoreNotify>& LimitStoreData::newStore() { return stores().newStore; }
+void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) { stores().newStore = std::move(push); }
+
+Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() { return std::exchange(stores().newStore, nullptr); }
 
 } // namespace zizod

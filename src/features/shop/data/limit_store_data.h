@@ -18,13 +18,14 @@ public:
 
     static const Fetched<OccultStoreDto>& storeList();
     /// Fetches the stores unless they are held, then calls `done`.
-    static void reset(bool isClear = false, std::function<void()> done = {});
+    static void reset(bool isClear = false, Callback<> done = {});
     /// Fetches the stores again, since a new VIP level opens more of them.
     static void vipChange();
     /// Arranges the next `SHOW_OR_HIDE_ZHEKOU` of each discount hour, in place of what was arranged before.
     static void setZheKouTime();
-    /// The merchant whose arrival the server has pushed last, for the campaign map to announce.
-    static Ref<StartTempStoreNotify>& newStore();
+    static void merchantArrived(Ref<StartTempStoreNotify> push);
+    /// The merchant whose arrival the server has pushed last, for the campaign map to announce. It is handed out once.
+    static Ref<StartTempStoreNotify> takeNewStore();
 };
 
 } // namespace zizod

@@ -57,7 +57,7 @@ void StoreData::paymentItem(std::vector<Ref<PaymentItemDto>> products) {
 
 const Fetched<StoreItemDto>& StoreData::storeItems() { return Session::get<Store>().wares; }
 
-void StoreData::refreshStore(std::function<void()> done) {
+void StoreData::refreshStore(Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) { Session::get<Store>().wares = itemsOf<StoreItemDto>(reply); };
     fetchInto(StoreAction::listStoreItem(), "", keep, std::move(done));
 }

@@ -20,7 +20,7 @@ public:
     static void paymentItem(std::vector<Ref<PaymentItemDto>> products);
     /// The wares that are sold for the game's own currencies.
     static const Fetched<StoreItemDto>& storeItems();
-    static void refreshStore(std::function<void()> done = {});
+    static void refreshStore(Callback<> done = {});
 
     // What the server pushes. The player pays in another application, so the first two announce their change only
     // when the game is in front again.
