@@ -2,10 +2,21 @@
 
 file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/empty.cpp CONTENT "")
 
-add_library(standard_headers OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
-target_precompile_headers(standard_headers PRIVATE
-    <algorithm> <any> <array> <chrono> <cmath> <cstdint> <deque> <filesystem> <functional> <map> <memory> <optional>
-    <set> <span> <stdexcept> <string> <string_view> <unordered_map> <utility> <variant> <vector>)
+# headers(NAME [OF headers] [LINKS targets] [OPTIONS flags]): the standard headers and these, compiled once for all the
+# targets that say HEADERS NAME. Write them in angle brackets: with a full path no other checkout shares the result.
+function(headers name)
+    cmake_parse_arguments(ARG "" "" "OF;LINKS;OPTIONS" ${ARGN})
+    add_library(${name}_headers OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
+    target_link_libraries(${name}_headers PRIVATE ${ARG_LINKS})
+    target_compile_options(${name}_headers PRIVATE ${ARG_OPTIONS})
+    target_precompile_headers(${name}_headers PRIVATE
+        <algorithm> <any> <array> <chrono> <cmath> <cstdint> <deque> <filesystem> <functional> <map> <memory> <optional>
+        <set> <span> <stdexcept> <string> <string_view> <unordered_map> <utility> <variant> <vector> ${ARG_OF})
+endfunction()
+
+headers(standard)
+# For the rooms that seldom change and in which tests spend their time.
+headers(optimised OPTIONS ${somewhat_optimised})
 
 # Gives a target the third-party packages that it names; only its own sources see them.
 function(use_packages target)
@@ -17,15 +28,19 @@ function(use_packages target)
 endfunction()
 
 macro(set_up_target name)
-    target_precompile_headers(${name} REUSE_FROM standard_headers)
+    if(NOT ARG_HEADERS)
+        set(ARG_HEADERS standard)
+    endif()
+    target_precompile_headers(${name} REUSE_FROM ${ARG_HEADERS}_headers)
+    target_compile_options(${name} PRIVATE $<TARGET_PROPERTY:${ARG_HEADERS}_headers,COMPILE_OPTIONS>)
     target_link_libraries(${name} PUBLIC ${ARG_LINKS} Threads::Threads)
     use_packages(${name} ${ARG_PACKAGES})
 endmacro()
 
-# library(NAME FOLDER path [EXCEPT regex] [LINKS targets] [PACKAGES names])
+# library(NAME FOLDER path [EXCEPT regex] [HEADERS name] [LINKS targets] [PACKAGES names])
 # All sources below the folder. Whoever links the library, and nobody else, can include "FOLDER_NAME/file.h".
 function(library name)
-    cmake_parse_arguments(ARG "" "FOLDER;EXCEPT" "LINKS;PACKAGES" ${ARGN})
+    cmake_parse_arguments(ARG "" "FOLDER;EXCEPT;HEADERS" "LINKS;PACKAGES" ${ARGN})
     cmake_path(ABSOLUTE_PATH ARG_FOLDER NORMALIZE)
     string(REGEX REPLACE "/$" "" ARG_FOLDER ${ARG_FOLDER})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARG_FOLDER}/*.cpp)
@@ -42,22 +57,23 @@ function(library name)
     set_up_target(${name})
 endfunction()
 
-# program(NAME SOURCES files [LINKS targets] [PACKAGES names])
+# program(NAME SOURCES files [HEADERS name] [LINKS targets] [PACKAGES names])
 function(program name)
-    cmake_parse_arguments(ARG "" "" "SOURCES;LINKS;PACKAGES" ${ARGN})
+    cmake_parse_arguments(ARG "" "HEADERS" "SOURCES;LINKS;PACKAGES" ${ARGN})
     add_executable(${name} ${ARG_SOURCES})
     set_up_target(${name})
 endfunction()
 
-# room(NAME [ON rooms] [EXCEPT regex] [PACKAGES names]): the library of src/NAME. It stands on the rooms after ON,
-# or else on the room named before it.
+# room(NAME [ON rooms] [EXCEPT regex] [HEADERS name] [PACKAGES names]): the library of src/NAME. It stands on the
+# rooms after ON, or else on the room named before it.
 macro(room name)
-    cmake_parse_arguments(ROOM "" "EXCEPT" "ON;PACKAGES" ${ARGN})
+    cmake_parse_arguments(ROOM "" "EXCEPT;HEADERS" "ON;PACKAGES" ${ARGN})
     set(below_${name} ${last_room})
     if(ROOM_ON)
         set(below_${name} ${ROOM_ON})
     endif()
-    library(${name} FOLDER src/${name} LINKS ${below_${name}} EXCEPT ${ROOM_EXCEPT} PACKAGES ${ROOM_PACKAGES})
+    library(${name} FOLDER src/${name} LINKS ${below_${name}} EXCEPT ${ROOM_EXCEPT} HEADERS ${ROOM_HEADERS}
+            PACKAGES ${ROOM_PACKAGES})
     set(last_room ${name})
     list(APPEND rooms ${name})
 endmacro()
