@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "connector/action_callback_manager.h"
 #include "display/stage.h"
 #include "display/tour.h"
 #include "features/features.h"
@@ -91,7 +92,7 @@ int run(const Options& options) {
     Stage::get();
     installFeatures();
     launcher::start(options.signIn);
-    if (!options.tour.empty()) startTour(options.tour);
+    if (!options.tour.empty()) startTour(options.tour, [] { return ActionCallbackManager::count() > 0; });
     return Loop::get().run();
 }
 

@@ -1,14 +1,23 @@
+#include "base/math_util.h"
 #include "platform/loop.h"
 
 #include <gmock/gmock.h>
 
+#include <ctime>
 #include <filesystem>
 
 namespace {
 
-/// An error that the loop catches fails the test, unless the test sets a handler of its own.
-class FailOnLoopErrors : public testing::EmptyTestEventListener {
+/// Wednesday, 10 June 2026, at ten in the morning in `TIME_ZONE`.
+constexpr int64_t START_DATE = 1781056800;
+constexpr auto TIME_ZONE = "CST-8";
+
+/// Every test begins at the same date and with the same chance. An error that the loop catches fails it, unless it
+/// sets a handler of its own.
+class SameStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
+        zizod::MathUtil::seed(1);
+        zizod::Loop::get().date(START_DATE);
         zizod::Loop::get().onError = [](std::exception_ptr error) {
             ADD_FAILURE() << "the loop caught: " << zizod::errorText(error);
         };
@@ -17,13 +26,18 @@ class FailOnLoopErrors : public testing::EmptyTestEventListener {
 
 } // namespace
 
+/// A failed assertion of the standard library tells where it came from.
+extern "C" const char* __asan_default_options() { return "handle_abort=1"; }
+
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     setenv("SDL_AUDIODRIVER", "dummy", true); // Tests are silent, also on a machine with speakers.
+    setenv("TZ", TIME_ZONE, true);
+    tzset();
     // Tests name their files from the top of the repository, wherever they are started.
     std::filesystem::current_path(std::filesystem::canonical("/proc/self/exe").parent_path() / "repository");
 
-    FailOnLoopErrors listener;
+    SameStart listener;
     auto& listeners = testing::UnitTest::GetInstance()->listeners();
     listeners.Append(&listener);
     const int result = RUN_ALL_TESTS();

@@ -14,6 +14,8 @@ std::mt19937& dice() {
 
 } // namespace
 
+void seed(uint32_t value) { dice().seed(value); }
+
 double intervalRandom(double min, double max) {
     if (min > max) std::swap(min, max);
     return min + std::uniform_real_distribution<>()(dice()) * (max - min);

@@ -7,6 +7,9 @@
 /// Shares and chance. The chance is for looks and suggestions, never for secrets.
 namespace zizod::MathUtil {
 
+/// Makes all that follows the same in every run, for tests and tours.
+void seed(uint32_t value);
+
 /// From the smaller bound up to, but not including, the larger.
 double intervalRandom(double min, double max);
 

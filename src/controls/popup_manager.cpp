@@ -20,6 +20,7 @@ Ref<DisplayObject> PopupManager::addPopUp(Ref<DisplayObject> popup, bool modal, 
     if (!popup || popup->disposed()) return popup;
     forget(popup);
     const auto cover = !modal ? nullptr : overlay ? overlay() : darkOverlay();
+    if (cover) cover->name("overlay");
     layer_->add(cover);
     layer_->add(popup);
     if (popup->parent() != layer_) { // It has closed itself on arriving.

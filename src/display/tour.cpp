@@ -1,5 +1,6 @@
 #include "display/tour.h"
 
+#include "base/math_util.h"
 #include "base/text.h"
 #include "display/search.h"
 #include "display/stage.h"
@@ -21,6 +22,26 @@ namespace {
 using Arguments = std::vector<std::string>;
 
 constexpr int DRAG_FRAMES = 12;
+
+double numberInEnvironment(const char* name, double otherwise) {
+    const char* text = std::getenv(name);
+    return text && *text ? toNumber(text, otherwise) : otherwise;
+}
+
+void appendLine(const Path& file, const std::string& line) {
+    if (!files::append(file, line + "\n")) throw std::runtime_error("can't write " + file.string());
+}
+
+/// The file through which the clients of one tour tell each other how far they have come.
+Path signals() {
+    const char* file = std::getenv("ZIZOD_SIGNALS");
+    if (!file) throw std::runtime_error("there is no other client: $ZIZOD_SIGNALS isn't set");
+    return file;
+}
+
+bool wasSaid(const std::string& word) {
+    return std::ranges::count(split(files::read(signals()).value_or(""), '\n'), word);
+}
 
 const std::string& argument(const Arguments& arguments, size_t index) {
     if (index >= arguments.size()) throw std::runtime_error("the line is too short");
@@ -79,8 +100,14 @@ public:
         return tour;
     }
 
-    void start(const std::string& file) {
+    void start(const std::string& file, std::function<bool()> awaitsServer) {
         lines_ = readTour(file);
+        const auto seed = static_cast<uint32_t>(toWhole(numberInEnvironment("ZIZOD_SEED", 1)));
+        MathUtil::seed(seed);
+        chance_.seed(seed);
+        Loop::get().date(std::llround(numberInEnvironment("ZIZOD_DATE", double(Loop::get().date()))));
+        speed_ = numberInEnvironment("ZIZOD_SPEED", 0);
+        if (speed_ > 0) Loop::get().pace([=, this] { return awaitsServer && awaitsServer() ? 1 : speed_; });
         errorsBefore_ = Loop::get().errorsReported();
         patience_ = 30;
         turnTo(0);
@@ -104,9 +131,10 @@ public:
          })},
         {"write", atOnce([](const Arguments& line) {
              const Path file = argument(line, 0);
-             if (!files::append(file, join({line.begin() + 1, line.end()}, " ") + "\n"))
-                 throw std::runtime_error("can't write " + file.string());
+             appendLine(file, join({line.begin() + 1, line.end()}, " "));
          })},
+        {"say", atOnce([](const Arguments& line) { appendLine(signals(), argument(line, 0)); })},
+        {"hear", [](const Arguments& line) { return wasSaid(argument(line, 0)); }},
         {"patience", atOnce([this](const Arguments& line) { patience_ = numberIn(line, 0); })},
         {"kill", atOnce([](const Arguments&) { std::raise(SIGKILL); })},
         {"quit", atOnce([this](const Arguments&) { lines_.resize(next_ + 1); })},
@@ -127,7 +155,7 @@ private:
             const TourLine& line = lines_[next_];
             if (!words.contains(line.word)) return fail("there is no such word");
             if (words.at(line.word)(line.arguments)) return turnTo(next_ + 1);
-            if (!pause_ && moves_ == 0 && waited() > patience_) fail("waited in vain");
+            if (!pause_ && moves_ == 0 && waited() > patience_ * std::max(speed_, 1.0)) fail("waited in vain");
         } catch (const std::exception& fault) {
             fail(fault.what());
         }
@@ -168,8 +196,7 @@ private:
         if (!pause_) {
             pause_ = numberIn(line, 0);
             if (line.size() > 1) {
-                std::random_device chance;
-                *pause_ += std::uniform_real_distribution<>()(chance) * (numberIn(line, 1) - *pause_);
+                *pause_ += std::uniform_real_distribution<>()(chance_) * (numberIn(line, 1) - *pause_);
                 logLine("tour: pausing for " + numberText(*pause_) + " s");
             }
         }
@@ -192,7 +219,8 @@ private:
     Scope running_;
     std::vector<TourLine> lines_;
     size_t next_ = 0;
-    double patience_ = 0;
+    double patience_ = 0, speed_ = 0;
+    std::mt19937 chance_;
     int errorsBefore_ = 0;
 
     // Of the line being played.
@@ -210,7 +238,9 @@ void savePicture(const std::string& name) {
     if (!files::write(file, writePng(Stage::get().capture()))) throw std::runtime_error("can't write " + file.string());
 }
 
-void startTour(const std::string& file) { Tour::get().start(file); }
+void startTour(const std::string& file, std::function<bool()> awaitsServer) {
+    Tour::get().start(file, std::move(awaitsServer));
+}
 
 void addTourWord(const std::string& word, TourWord action) { Tour::get().words[word] = std::move(action); }
 

@@ -39,6 +39,7 @@ struct Loop::State {
     Duration handTime{};
     int64_t dateAtZero = std::time(nullptr);
     std::optional<int> exitCode;
+    std::function<double()> speed;
     int runningEvents = 0, errorsReported = 0;
     std::vector<Timer> timers;
     std::array<std::vector<Callback<double>>, 5> turns;
@@ -58,13 +59,15 @@ Loop& Loop::get() {
 }
 
 int Loop::run() {
-    state_->origin = Clock::now() - state_->handTime;
+    if (!state_->speed) state_->origin = Clock::now() - state_->handTime;
     auto last = Clock::now();
     auto beat = last;
     while (!state_->exitCode) {
         const auto start = Clock::now();
-        frame(std::chrono::duration<double>(start - std::exchange(last, start)).count());
-        beat = std::max(beat + FRAME, Clock::now());
+        const std::chrono::duration<double> passed = state_->speed ? FRAME : start - std::exchange(last, start);
+        state_->speed ? step(passed.count()) : frame(passed.count());
+        const double speed = state_->speed ? state_->speed() : 1;
+        beat = std::max(beat + std::chrono::round<Duration>(FRAME / speed), Clock::now());
         std::this_thread::sleep_until(beat);
     }
     state_->handTime = state_->time();
@@ -75,6 +78,8 @@ int Loop::run() {
 void Loop::quit(int code) {
     if (!state_->exitCode) state_->exitCode = code;
 }
+
+void Loop::pace(std::function<double()> speed) { state_->speed = std::move(speed); }
 
 void Loop::step(double seconds) {
     state_->handTime += std::chrono::round<Duration>(std::chrono::duration<double>(seconds));

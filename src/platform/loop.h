@@ -10,7 +10,7 @@
 namespace zizod {
 
 /// The one loop that drives the program, and its clock. Time follows the real clock while `run()` runs; otherwise it
-/// moves only by `step`, which is how tests drive it.
+/// moves only by `step`, which is how tests and tours drive it.
 class Loop {
 public:
     /// The turns of one frame, in order. Timers that are due come between `input` and `frame`.
@@ -21,6 +21,9 @@ public:
     /// Does sixty frames a second until `quit`, and returns its code.
     int run();
     void quit(int code = 0);
+    /// Takes `run` off the real clock: each frame is then a step of a sixtieth of a second, however long it takes, and
+    /// they come up to `speed()` times as often. What happens in them no longer depends on the machine.
+    void pace(std::function<double()> speed);
     /// Moves all clocks and does one frame.
     void step(double seconds);
     /// True while time is moved by hand.

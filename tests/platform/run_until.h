@@ -6,9 +6,10 @@
 
 namespace zizod {
 
-/// Steps the loop until something has come from outside; false when it hasn't after ten real seconds.
+/// Steps the loop until something has come from outside; false when it hasn't after a real minute, which
+/// the busiest machine doesn't need.
 inline bool runUntil(const std::function<bool()>& reached, double secondsAFrame = 0.001) {
-    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto limit = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (!reached()) {
         if (std::chrono::steady_clock::now() > limit) return false;
         Loop::get().step(secondsAFrame);

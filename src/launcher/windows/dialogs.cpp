@@ -1,11 +1,10 @@
 #include "launcher/windows/dialogs.h"
 
+#include "base/math_util.h"
 #include "controls/tap.h"
 #include "platform/app.h"
 #include "shell/gettext.h"
 #include "views/uilauncher.h"
-
-#include <random>
 
 namespace zizod::launcher {
 namespace {
@@ -29,10 +28,7 @@ void closeWith(const Ref<ZizodButton>& button, const std::string& label, ModalWi
     });
 }
 
-const char* randomHint() {
-    std::random_device chance;
-    return HINTS[std::lround(std::uniform_real_distribution<>(0, HINTS.size() - 1)(chance))];
-}
+const char* randomHint() { return HINTS[std::lround(MathUtil::intervalRandom(0, HINTS.size() - 1))]; }
 
 } // namespace
 
