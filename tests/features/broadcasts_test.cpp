@@ -183,6 +183,7 @@ struct Pushes : Online {
 };
 
 TEST_F(Pushes, EachHasItsEffectOnceAlsoAfterReconnections) {
+    makeBelieve();
     connect();
     connect();
     enter();
@@ -202,6 +203,7 @@ TEST_F(Pushes, EachHasItsEffectOnceAlsoAfterReconnections) {
 }
 
 TEST_F(Pushes, MayComeEmptyAndBeforeThePlayersRecord) {
+    makeBelieve();
     for (const bool loggedIn : {false, true}) {
         if (loggedIn) enter();
         for (const auto& one : pushes) {
@@ -271,6 +273,7 @@ TEST_F(Pushes, ANewDayFetchesFriendsAndAnnouncesTheDotsThatChanged) {
 }
 
 TEST_F(Pushes, ABattleIsNotInterrupted) {
+    makeBelieve();
     struct AnyScene : Scene<UI114> {
         void build() override {}
     };

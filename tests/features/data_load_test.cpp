@@ -97,6 +97,7 @@ TEST_F(DataLoad, TheTimedEventsAreFetchedAgainAfterAReconnection) {
 }
 
 TEST_F(DataLoad, TheKitHearsOfLevelsAndThisSystemsProducts) {
+    makeBelieve();
     struct Kit : CoopSdk {
         void setRank(const std::string& level) override { heard.push_back("level " + level); }
         void uploadUserInfo(int code) override { heard.push_back("report " + std::to_string(code)); }
@@ -135,6 +136,7 @@ TEST_F(DataLoad, AReplyIsKeptButNotToldToAWindowThatHasClosed) {
 }
 
 TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
+    makeBelieve();
     enter();
     MainCityData::requestStateList();
     LimitStoreData::reset();

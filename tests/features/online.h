@@ -11,7 +11,8 @@
 
 namespace zizod {
 
-/// All features, connected to a practice gateway. No scene is shown.
+/// All features, connected to a practice gateway. No scene is shown. When a player has entered, the test ends by
+/// comparing his holders with the gateway's account.
 struct Online : ScreenFixture {
     Online() {
         installFeatures();
@@ -34,7 +35,7 @@ struct Online : ScreenFixture {
 
     /// Logs in and loads the player's data.
     void enter(const std::string& name = "veteran") {
-        logIn(name);
+        logIn(entered = name);
         PlayerDataReady::start();
         server.settle();
     }
@@ -45,11 +46,23 @@ struct Online : ScreenFixture {
         server.settle();
     }
 
+    /// Waits for all replies, and fails the test where the holders differ from the gateway's account.
+    void expectAgreement();
+    /// Spares the test the last comparison: it hands the client data that the gateway knows nothing of.
+    void makeBelieve() { makesBelieve_ = true; }
+
     int timesAsked(const std::string& path) const { return std::ranges::count(server.gateway.heardPaths(), path); }
     static ZizodPlayerDto& me() { return *PlayerInfo::playerDto(); }
 
     const FeatureHooks hooksBefore = FeatureHooks::get();
     GatewayFixture server;
+    std::string entered; ///< The account of the last `enter`.
+
+protected:
+    void TearDown() override;
+
+private:
+    bool makesBelieve_ = false;
 };
 
 } // namespace zizod

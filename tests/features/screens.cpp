@@ -1,6 +1,5 @@
 #include "features/screens.h"
 
-#include "features/features.h"
 #include "ui/flaws.h"
 #include "ui/popups.h"
 
@@ -9,9 +8,7 @@ namespace {
 
 class ScreenTest : public PlayerFixture {
 public:
-    explicit ScreenTest(Screen screen) : PlayerFixture(screen.account), screen_(std::move(screen)) {
-        installFeatures();
-    }
+    explicit ScreenTest(Screen screen) : PlayerFixture(screen.account), screen_(std::move(screen)) {}
 
 private:
     void TestBody() override {
@@ -89,7 +86,7 @@ Screen Screen::named(const std::string& state) const { return {name + "_" + stat
 
 Screen Screen::playedBy(std::string player) const { return {name, open, find, std::move(player)}; }
 
-ScreenTable::ScreenTable(std::initializer_list<Screen> lines, std::source_location place) {
+ScreenTable::ScreenTable(std::initializer_list<Screen> screens, std::source_location place) : lines(screens) {
     const auto add = [&](const char* suite, const std::string& name, auto make) {
         testing::RegisterTest(suite, name.c_str(), nullptr, nullptr, place.file_name(), int(place.line()), make);
     };

@@ -38,7 +38,9 @@ template<class W> Ref<WindowBase> windowOrScene() {
 /// lowest and the highest stage, looks at it as `flawsOf` does, and sees that closing leaves nothing behind. With
 /// $ZIZOD_PICTURES it saves both pictures. One more test fails for each window of the feature that has no line.
 struct ScreenTable {
-    ScreenTable(std::initializer_list<Screen> lines, std::source_location place = std::source_location::current());
+    ScreenTable(std::initializer_list<Screen> screens, std::source_location place = std::source_location::current());
+
+    std::vector<Screen> lines;
 };
 
 } // namespace zizod

@@ -1,4 +1,4 @@
-#include "features/screens.h"
+#include "features/random_player.h"
 
 #include "features/chat/my_friends_selector.h"
 
@@ -8,6 +8,7 @@ namespace {
 const ScreenTable screens = {
     WINDOW(MyFriendsSelector),
 };
+const RandomPlayer randomPlayer(screens);
 
 } // namespace
 } // namespace zizod

@@ -65,6 +65,7 @@ TEST_F(StaminaWindow, APurchaseRaisesStaminaAndThePrice) {
 }
 
 TEST_F(StaminaWindow, RefusalsComeInTheirOrderAndSendNothing) {
+    makeBelieve();
     const int limit = me().vipDto->buyStrengthMaxTimes;
     const struct {
         int stamina, bought;

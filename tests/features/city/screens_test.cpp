@@ -1,4 +1,4 @@
-#include "features/screens.h"
+#include "features/random_player.h"
 
 #include "features/city/ad_win.h"
 #include "features/city/gm_panel.h"
@@ -15,6 +15,7 @@ const ScreenTable screens = {
     SCREEN(MainCityScene, game.showCity()),
     SCREEN(MainCityScene, game.showCity()).playedBy("novice").named("ofANewPlayer"),
 };
+const RandomPlayer randomPlayer(screens);
 
 } // namespace
 } // namespace zizod

@@ -35,6 +35,7 @@ TEST_F(ResourceBar, CountsGainsUpAndWritesLossesAtOnce) {
 }
 
 TEST_F(ResourceBar, ShowsOtherCountersAfterAnUpdateAndKeepsThemOnTheStage) {
+    makeBelieve();
     int closed = 0;
     const auto bar = show<CommonPlayerInfo>(2, 0, 1);
     EXPECT_FALSE(search::first("btnClose"));
@@ -60,6 +61,7 @@ TEST_F(ResourceBar, ShowsOtherCountersAfterAnUpdateAndKeepsThemOnTheStage) {
 }
 
 TEST_F(ResourceBar, TheStaminaTipCountsDownUntilAnyTouch) {
+    makeBelieve();
     const auto bar = show<CommonPlayerInfo>(2, 0, 1);
     me().strength = me().maxStrength - 3;
     me().buyStrengthTimes = me().vipDto->buyStrengthMaxTimes - 2;

@@ -1,0 +1,92 @@
+#include "features/agreement.h"
+
+#include "base/text.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/data/pet_team_data.h"
+#include "practice/account.h"
+#include "shell/records/player_info.h"
+
+namespace zizod {
+namespace {
+
+/// What one side believes, in words: "gold" is "3860000".
+using Facts = std::map<std::string, std::string>;
+
+constexpr std::pair<const char*, int32_t ZizodPlayerDto::*> COUNTERS[] = {
+    {"gold", &ZizodPlayerDto::money},
+    {"diamonds", &ZizodPlayerDto::point},
+    {"medals", &ZizodPlayerDto::prestige},
+    {"arena points", &ZizodPlayerDto::arenaPoint},
+    {"friend points", &ZizodPlayerDto::friendPoint},
+    {"achievement points", &ZizodPlayerDto::score},
+    {"contribution", &ZizodPlayerDto::contribute},
+    {"stamina", &ZizodPlayerDto::strength},
+    {"level", &ZizodPlayerDto::grade},
+    {"experience", &ZizodPlayerDto::exp},
+};
+
+void notePlayer(Facts& facts, const ZizodPlayerDto& player, int capacity) {
+    for (const auto& [name, counter] : COUNTERS) facts[name] = std::to_string(player.*counter);
+    facts["backpack room"] = std::to_string(capacity);
+}
+
+/// Looks don't count: the client keeps new ones in the wardrobe only.
+void noteUnit(Facts& facts, const Ref<PackUnitDto>& unit) {
+    if (as<PackRoleDto>(unit)) return;
+    facts["stack " + unit->packId] = std::to_string(unit->count) + " of " + std::to_string(unit->staticId);
+}
+
+void noteHero(Facts& facts, const PetDto& hero) {
+    const std::string name = "hero " + std::to_string(hero.staticId);
+    facts[name + " level"] = std::to_string(hero.grade) + " and " + std::to_string(hero.exp) + " experience";
+    if (hero.star) facts[name + " stars"] = std::to_string(hero.star->star);
+    if (!hero.quality) return;
+    std::string& quality = facts[name + " quality"] = std::to_string(hero.quality->quality) + " with runes ";
+    for (const auto& slot : hero.quality->needRune) quality += slot && slot->rune && slot->rune->index > 0 ? '+' : '-';
+}
+
+/// A team of empty slots is as good as none.
+void noteTeam(Facts& facts, int index, const std::vector<std::string>& slots) {
+    for (size_t slot = 0; slot < slots.size(); ++slot)
+        if (slots[slot] != "0" && !slots[slot].empty())
+            facts["team " + std::to_string(index) + " slot " + std::to_string(slot)] = slots[slot];
+}
+
+Facts clientsFacts() {
+    Facts facts;
+    const auto& backpack = BackPackDataModel::instance();
+    notePlayer(facts, *PlayerInfo::playerDto(), backpack.capacity);
+    for (const auto& [packId, unit] : backpack.packDic()) noteUnit(facts, unit);
+    for (const auto& hero : PetTeamData::AllPetsList()) noteHero(facts, *hero);
+    for (const auto& team : PetTeamData::teamList()) {
+        std::vector<std::string> slots;
+        for (const auto& hero : team->teamMemberDtos) slots.push_back(hero ? hero->uniqueId : "0");
+        noteTeam(facts, team->teamIndex, slots);
+    }
+    return facts;
+}
+
+Facts gatewaysFacts(const practice::Account& account) {
+    Facts facts;
+    notePlayer(facts, *account.player, account.capacity);
+    for (const auto& unit : account.packs) noteUnit(facts, unit);
+    for (const auto& hero : account.pets) noteHero(facts, *hero);
+    for (int index = 0; index < std::ssize(account.teams); ++index)
+        noteTeam(facts, index, split(account.teams[index], ','));
+    return facts;
+}
+
+} // namespace
+
+std::vector<std::string> disagreementsWith(const practice::Account& account) {
+    Facts client = clientsFacts(), gateway = gatewaysFacts(account);
+    for (const auto& [name, value] : client) gateway.emplace(name, "none");
+    std::vector<std::string> lines;
+    for (const auto& [name, truth] : gateway) {
+        const std::string& believed = client.emplace(name, "none").first->second;
+        if (believed != truth) lines.push_back(name + ": the client has " + believed + ", the gateway " + truth);
+    }
+    return lines;
+}
+
+} // namespace zizod
