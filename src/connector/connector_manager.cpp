@@ -51,6 +51,8 @@ void ConnectorManager::reset() {
 
 bool ConnectorManager::isConnected() { return current().connection->isConnected(); }
 
+bool ConnectorManager::isJoined() { return isConnected() && current().connection->state() >= ConnectorStatus::JOINED; }
+
 ConnectorConfig& ConnectorManager::config() { return current().connection->config; }
 
 void ConnectorManager::queryServices(std::string serviceType) {

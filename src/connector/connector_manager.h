@@ -23,6 +23,8 @@ public:
     static void reset();
 
     static bool isConnected();
+    /// The handshake is over. Before that the gateway can read no request, and nothing is enciphered.
+    static bool isJoined();
     /// The live settings of the latest connection, also after it has ended.
     static ConnectorConfig& config();
     static void queryServices(std::string serviceType);

@@ -11,7 +11,8 @@ namespace zizod {
 
 namespace {
 
-constexpr double blinkSeconds = 0.53;
+constexpr double blinkSeconds = 0.53, doubleClickSeconds = 0.4;
+constexpr uint32_t selectionColour = 0x3D8BFF;
 
 /// What may be typed or pasted: line breaks and tabs become blanks, other control characters are left out.
 std::u32string printable(const std::string& text) {
@@ -22,6 +23,27 @@ std::u32string printable(const std::string& text) {
     return letters;
 }
 
+enum class LetterKind { blank, sign, latin, other };
+
+LetterKind kindOf(char32_t letter) {
+    if (letter == U' ') return LetterKind::blank;
+    if (letter < 0x80) return std::isalnum(int(letter)) || letter == U'_' ? LetterKind::latin : LetterKind::sign;
+    return std::u32string_view(U"，。、！？：；（）“”《》…").find(letter) == std::u32string_view::npos
+               ? LetterKind::other
+               : LetterKind::sign;
+}
+
+/// The run of like letters at a caret; at the end of a word that word, and not the blank after it.
+std::pair<size_t, size_t> wordAround(const std::u32string& letters, size_t caret) {
+    if (letters.empty()) return {};
+    const bool afterWord = caret >= letters.size() || (caret > 0 && kindOf(letters[caret]) <= LetterKind::sign);
+    size_t first = std::min(caret, letters.size()) - afterWord, end = first;
+    const LetterKind kind = kindOf(letters[first]);
+    while (first > 0 && kindOf(letters[first - 1]) == kind) --first;
+    while (end < letters.size() && kindOf(letters[end]) == kind) ++end;
+    return {first, end};
+}
+
 } // namespace
 
 TextInput::TextInput() {
@@ -29,6 +51,9 @@ TextInput::TextInput() {
     wordWrap(false);
     hint_->alpha(1.0 / 3);
     hint_->autoScale(true);
+    highlight_->name("selection");
+    highlight_->alpha(0.45);
+    line_->add(highlight_);
     line_->add(words_);
     line_->add(underline_);
     line_->add(caretMark_);
@@ -106,45 +131,88 @@ void TextInput::focused(bool on) {
     dispatchEventWith(on ? "softKeyboardActivate" : "softKeyboardDeactivate");
 }
 
+std::string TextInput::selectedText() const {
+    return encodeUtf8(letters_.substr(selectionStart(), selectionEnd() - selectionStart()));
+}
+
 void TextInput::touched(TouchEvent& touch) {
-    if (touch.phase != Phase::ended || !belongsTo(touch, *this) || !touch.over(this)) return;
-    if (composition_.empty()) moveCaret(letterAt(words_->fromStage(touch.at)));
+    if (!belongsTo(touch, *this) || !canEdit_ || !isEnabled() || !composition_.empty()) return;
+    validate();
+    const size_t letter = letterAt(words_->fromStage(touch.at));
+    if (touch.phase == Phase::began) pressedAt_ = letter;
+    if (touch.phase == Phase::moved) dragged(touch, letter);
+    if (touch.phase == Phase::ended && touch.holder() != this && touch.over(this)) clicked(letter);
+}
+
+/// The finger is claimed only when it has passed a letter, so that a list round the field can still be scrolled.
+void TextInput::dragged(TouchEvent& touch, size_t letter) {
+    if (touch.holder() != this && (letter == pressedAt_ || !touch.claim(this))) return;
     focused(true);
+    if (hasFocus_) select(pressedAt_, letter);
+}
+
+void TextInput::clicked(size_t letter) {
+    if (hasFocus_ && doubleClick_.active() && letter == caret_) {
+        const auto [first, end] = wordAround(shownLetters(), letter);
+        return select(first, end);
+    }
+    moveCaret(letter);
+    focused(true);
+    doubleClick_.cancel();
+    doubleClick_ = after(focusScope_, doubleClickSeconds, [] {});
 }
 
 void TextInput::keyPressed(KeyEvent& key) {
     key.handled = true;
     if (!composition_.empty()) return; // The keys are the input method's.
-    const size_t previous = caret_ - (caret_ > 0), next = std::min(caret_ + 1, letters_.size());
-    if (key.control && key.key == 'V') return textTyped(Keyboard::get().clipboard());
+    if (const auto to = caretAfter(key)) return select(key.shift ? anchor_ : *to, *to);
+    if (key.control) shortcut(key.key);
+    const size_t first = selectionStart(), end = selectionEnd();
     switch (key.key) {
-    case keys::backspace: return edit(previous, caret_, {});
-    case keys::erase: return edit(caret_, next, {});
-    case keys::left: return moveCaret(previous);
-    case keys::right: return moveCaret(next);
-    case keys::home: return moveCaret(0);
-    case keys::end: return moveCaret(letters_.size());
-    case keys::up:
-    case keys::down: {
-        validate();
-        const Rect here = caretBefore(caret_);
-        return moveCaret(letterAt({here.x, here.y + here.height * (key.key == keys::up ? -0.5 : 1.5)}));
-    }
+    case keys::backspace: return edit(first - (first == end && first > 0), end, {});
+    case keys::erase: return edit(first, end + (first == end && end < letters_.size()), {});
     case keys::enter: return dispatchEventWith("enter");
     case keys::escape:
     case keys::back: return focused(false);
     }
 }
 
+/// None for a key that doesn't move the caret.
+std::optional<size_t> TextInput::caretAfter(const KeyEvent& key) {
+    const bool leavesSelection = anchor_ != caret_ && !key.shift;
+    switch (key.key) {
+    case keys::left: return leavesSelection ? selectionStart() : caret_ - (caret_ > 0);
+    case keys::right: return leavesSelection ? selectionEnd() : caret_ + 1;
+    case keys::home: return 0;
+    case keys::end: return letters_.size();
+    case keys::up:
+    case keys::down: {
+        validate();
+        const Rect here = caretBefore(caret_);
+        return letterAt({here.x, here.y + here.height * (key.key == keys::up ? -0.5 : 1.5)});
+    }
+    default: return {};
+    }
+}
+
+void TextInput::shortcut(int key) {
+    if (key == 'A') select(0, letters_.size());
+    if (key == 'V') textTyped(Keyboard::get().clipboard());
+    if (secret_ || anchor_ == caret_) return; // A password never reaches the clipboard.
+    if (key == 'C' || key == 'X') Keyboard::get().clipboard(selectedText());
+    if (key == 'X') edit(selectionStart(), selectionEnd(), {});
+}
+
 void TextInput::textTyped(const std::string& typed) {
     composition_.clear();
-    edit(caret_, caret_, printable(typed));
+    const std::u32string letters = printable(typed);
+    letters.empty() ? invalidate() : edit(selectionStart(), selectionEnd(), letters);
 }
 
 void TextInput::textComposed(const std::string& composed, int caret) {
     composition_ = printable(composed);
     compositionCaret_ = std::max(caret, 0);
-    moveCaret(caret_);
+    composition_.empty() ? select(anchor_, caret_) : edit(selectionStart(), selectionEnd(), {});
 }
 
 void TextInput::edit(size_t from, size_t to, const std::u32string& with) {
@@ -153,8 +221,9 @@ void TextInput::edit(size_t from, size_t to, const std::u32string& with) {
     if (from != to || !with.empty()) dispatchEventWith("change");
 }
 
-void TextInput::moveCaret(size_t to) {
-    caret_ = std::min(to, letters_.size());
+void TextInput::select(size_t anchor, size_t caret) {
+    anchor_ = std::min(anchor, letters_.size());
+    caret_ = std::min(caret, letters_.size());
     invalidate();
     caretMark_->visible(hasFocus_);
     blinking_.cancel();
@@ -189,6 +258,7 @@ void TextInput::layout() {
     words_->height(room.y);
     words_->text(encodeUtf8(shownLetters()));
     hint_->visible(words_->text().empty());
+    markSelection();
 
     const Rect mark = caretBefore(caret_ + std::min(compositionCaret_, composition_.size()));
     caretMark_->place(mark.x, mark.y);
@@ -203,6 +273,20 @@ void TextInput::layout() {
     const Matrix toWindow = isInside(Stage::get().front()) ? Matrix{} : Stage::get().toWindow();
     const Rect inWindow = caretMark_->matrixTo(nullptr).then(toWindow).apply(caretMark_->ownBounds());
     Keyboard::get().caret(inWindow.x, inWindow.y, inWindow.height);
+}
+
+void TextInput::markSelection() {
+    highlight_->removeAll(true);
+    if (anchor_ == caret_) return;
+    const Rect first = caretBefore(selectionStart()), last = caretBefore(selectionEnd());
+    for (const Rect& line : words_->lines()) {
+        const double middle = line.y + line.height / 2;
+        if (middle < first.y || middle > last.bottom()) continue;
+        const double left = middle < first.bottom() ? first.x : line.x, right = middle > last.y ? last.x : line.right();
+        const auto mark = make<Quad>(right - left, line.height, selectionColour);
+        mark->place(left, line.y);
+        highlight_->add(mark);
+    }
 }
 
 /// Moves the text no more than it takes to show the caret, and back when there is room again.

@@ -18,8 +18,8 @@ public:
     void show(const Ref<Counted>& record) {
         if (!isSameKind(record)) clear();
         setDataWithLink(record, style.skin, style.skin);
-        style.number ? control()->showNum() : control()->hideNum();
-        style.name ? control()->showTxt() : control()->hideTxt();
+        if (style.number) *style.number ? control()->showNum() : control()->hideNum();
+        if (style.name) *style.name ? control()->showTxt() : control()->hideTxt();
     }
 
     const IconStyle style;

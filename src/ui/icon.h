@@ -7,10 +7,12 @@ namespace zizod {
 
 struct IconStyle {
     double scale = 1;
-    bool number = true, name = true; ///< The count or level; the name, where a template has room for one.
-    bool money = false;              ///< A currency stands alone, without frame and count.
-    bool info = false;               ///< A tap opens the info popup, without use and sale.
-    std::string skin = "";           ///< A template such as "icon.ItemIconlLink"; none: by the record's class.
+    /// The count or level; the name, where a template has room for one. Unless told, each kind shows what it usually
+    /// does: an item its count, but a rune none, and a hero no level.
+    std::optional<bool> number = {}, name = {};
+    bool money = false;    ///< A currency stands alone, without frame and count.
+    bool info = false;     ///< A tap opens the info popup, without use and sale.
+    std::string skin = ""; ///< A template such as "icon.ItemIconlLink"; none: by the record's class.
 
     bool operator==(const IconStyle&) const = default;
 };

@@ -64,14 +64,15 @@ Popups& Popups::instance() {
 }
 
 Ref<DisplayObject> Popups::addPopUpTouchClose(Ref<DisplayObject> popup, bool modal, bool centred,
-                                              std::function<void()> callback) {
+                                              std::function<void()> callback, bool dispose) {
     addPopUp(popup, modal, centred);
     if (const auto overlay = overlayOf(popup))
-        overlay->addEventListener(popup->scope(), "touch", [shown = popup.get(), callback](TouchEvent& touch) {
-            if (touch.phase != Phase::ended || touch.cancelled) return;
-            if (callback) callback();
-            shown->dispose();
-        });
+        overlay->addEventListener(popup->scope(), "touch",
+                                  [this, shown = popup.get(), callback, dispose](TouchEvent& touch) {
+                                      if (touch.phase != Phase::ended || touch.cancelled) return;
+                                      if (callback) callback();
+                                      removePopUp(shown, dispose);
+                                  });
     return popup;
 }
 

@@ -13,9 +13,9 @@ public:
 
     using PopupManager::PopupManager;
 
-    /// A touch that ends on its overlay runs `callback` and disposes the popup.
+    /// A touch that ends on its overlay runs `callback` and takes the popup off, disposed or to be shown again.
     Ref<DisplayObject> addPopUpTouchClose(Ref<DisplayObject> popup, bool modal = true, bool centred = true,
-                                          std::function<void()> callback = {});
+                                          std::function<void()> callback = {}, bool dispose = true);
     /// It is disposed after so many milliseconds, which a hint below it counts down.
     Ref<DisplayObject> addPopUpTimeoutClose(int milliseconds, Ref<DisplayObject> popup, bool modal = true,
                                             bool centred = true);

@@ -159,8 +159,9 @@ void Scenes::build(const SceneArguments& arguments) {
 
 void Scenes::show(Ref<WindowBase> scene, std::string name) {
     state().emptyStageWatch.cancel();
-    Popups::instance().clear();
+    // The old scene goes first, or the last page to close would uncover it.
     if (scene != state().current) takeOffCurrent();
+    Popups::instance().clear();
     state().current = scene;
     state().shownName = std::move(name);
     scene->visible(true);

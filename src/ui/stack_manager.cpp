@@ -60,10 +60,7 @@ void StackManager::outStackAll(Done first, Done last) {
     showAgain(std::move(taken), std::move(first), std::move(last));
 }
 
-void StackManager::empty() {
-    stack().entries.clear();
-    stack().reShowing.renew();
-}
+void StackManager::empty() { stack().entries.clear(); }
 
 int StackManager::length() { return static_cast<int>(stack().entries.size()); }
 

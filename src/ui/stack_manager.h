@@ -27,7 +27,7 @@ public:
     /// Takes entries off down to the nearest node, and shows them again from there upwards, each when the one below it
     /// is shown. `first` runs after the first of them, `last` after all; on an empty stack neither does.
     static void outStackAll(Done first = {}, Done last = {});
-    /// Removes all entries.
+    /// Removes all entries. A way back that is under way goes on.
     static void empty();
     static int length();
 };

@@ -94,6 +94,19 @@ TEST_F(ReconnectionTest, NoRequestIsWrittenIntoTheHandshake) {
     EXPECT_EQ(LoadingTip::requestsInFlight() + openAlerts(), 0);
 }
 
+TEST_F(ReconnectionTest, NoErrorReportIsWrittenIntoTheFirstHandshake) {
+    Loop::get().onError = nullptr;
+    Ref<TcpSocket> mute;
+    port = TcpSocket::listen(scope, 0, [&](Ref<TcpSocket> socket) { mute = socket; });
+    handOver("veteran");
+    ASSERT_TRUE(eventually([&] { return mute && ConnectorManager::isConnected(); }));
+    Loop::get().event([] { throw std::runtime_error("private"); });
+    EXPECT_EQ(LoadingTip::requestsInFlight() + openAlerts(), 0);
+    pass(0.5);
+    EXPECT_THAT(mute->readAll(), Not(HasSubstr("errorLog")));
+    mute->dispose();
+}
+
 TEST_F(ReconnectionTest, ALogoutHeardOnComingToTheFrontLeavesTheLauncherARunningStage) {
     os = "ios_versions";
     reachCity();

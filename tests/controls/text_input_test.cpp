@@ -64,6 +64,63 @@ TEST_F(Typing, AListenerMayCorrectTheTextAndAPasswordIsNeverShown) {
     EXPECT_EQ(shown(), "•••");
 }
 
+TEST_F(Typing, ASelectionIsCopiedCutAndReplaced) {
+    tapOn(input);
+    sendText("星牌传说");
+    sendKey(keys::left);
+    for (int i = 0; i < 2; ++i) sendKey(keys::left, true);
+    sendKey('X', false, true);
+    EXPECT_EQ(input->text() + "|" + Keyboard::get().clipboard(), "星说|牌传");
+    sendKey('A', false, true);
+    sendKey('C', false, true);
+    sendKey(keys::right);
+    sendKey('V', false, true);
+    EXPECT_EQ(input->text(), "星说星说");
+
+    const std::pair<std::function<void()>, const char*> edits[] = {{[] { sendText("x"); }, "x"},
+                                                                   {[] { sendKey(keys::backspace); }, "名字"},
+                                                                   {[] { sendKey(keys::erase); }, "名字"},
+                                                                   {[] { sendComposition("wa", 2); }, "wa"}};
+    for (const auto& [edit, left] : edits) {
+        input->text("abc");
+        sendKey(keys::home, true);
+        edit();
+        EXPECT_EQ(shown(), left);
+    }
+}
+
+TEST_F(Typing, ADragSelectsLettersAndADoubleClickAWord) {
+    input->text("星牌传说，ab cd");
+    step();
+    const Point origin = input->toStage({0, 25});
+    const auto at = [&](double x) { return Point{origin.x + x, origin.y}; };
+    drag(at(61), at(19));
+    step();
+    EXPECT_EQ(input->selectedText(), "牌传");
+    EXPECT_NEAR(search::first("selection")->bounds().x, 20, 0.5);
+    EXPECT_NEAR(search::first("selection")->width(), 40, 0.5);
+
+    for (const auto& [x, word] : {std::pair{40, "星牌传说"}, {111, "ab"}, {190, "cd"}}) {
+        tapAt(at(x));
+        pass(0.6);
+        tapAt(at(x));
+        EXPECT_EQ(input->selectedText(), "") << "too slow";
+        tapAt(at(x));
+        EXPECT_EQ(input->selectedText(), word);
+    }
+    input->focused(false);
+    EXPECT_EQ(input->selectedText(), "");
+}
+
+TEST_F(Typing, APasswordIsNeitherCopiedNorCut) {
+    input->password(true);
+    tapOn(input);
+    sendText("secret");
+    Keyboard::get().clipboard("before");
+    for (const int key : {'A', 'C', 'X'}) sendKey(key, false, true);
+    EXPECT_EQ(input->text() + " " + Keyboard::get().clipboard(), "secret before");
+}
+
 TEST_F(Typing, TheEndOfALongTextStaysInSight) {
     tapOn(input);
     sendText(std::string(80, 'w'));

@@ -61,13 +61,20 @@ TEST_F(IconTest, EachKindOfRecordGetsItsPictureFrameAndNumber) {
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
-        const IconParts parts(showIcon(holder, one.record)->ui());
+        const IconParts parts(showIcon(holder, one.record, {.number = true})->ui());
         ASSERT_TRUE(parts.icon->texture());
         EXPECT_EQ(parts.icon->texture(), Assets::getIconPath(one.picture));
         EXPECT_EQ(parts.type->currentIndex(), one.frame);
         EXPECT_EQ(parts.num->visible() ? parts.num->text() : "", one.number);
         EXPECT_EQ(holder->count(), 1);
     }
+}
+
+TEST_F(IconTest, UnlessToldOnlyAnItemShowsItsNumber) {
+    const auto numbered = [&](Ref<Counted> record) { return IconParts(showIcon(holder, record)->ui()).num->visible(); };
+    EXPECT_FALSE(numbered(hero()));
+    EXPECT_TRUE(numbered(items(POTION, 2)));
+    EXPECT_FALSE(numbered(make<PackRuneDto>()));
 }
 
 TEST_F(IconTest, TheSameClassIsRedrawnInPlaceAndAnotherGetsANewView) {

@@ -319,6 +319,15 @@ TEST_F(LayoutTest, AnEmptyFirstFramePlaysOnButAHiddenAnimationWaits) {
     EXPECT_TRUE(hidden->visible());
 }
 
+TEST_F(LayoutTest, AnImageSequenceKeepsItsClipFromPictureToPicture) {
+    const auto sequence = build<ImageSequence>("<movieclip textures='a;b;' frameRate='10'/>");
+    const auto first = sequence->texture();
+    sequence->clipRect(Rect{0, 0, 6, 9});
+    sequence->advanceTime(0.15);
+    ASSERT_NE(sequence->texture(), first);
+    EXPECT_EQ(sequence->width(), 6);
+}
+
 TEST_F(LayoutTest, AParticleTweenCarriesTheEmitter) {
     const auto tween =
         build<ParticleFrameTween>(R"(<frametween type="particle" frameCount="61" frameRate="60" tween="true">

@@ -4,6 +4,7 @@
 #include "shell/on.h"
 #include "shell/session.h"
 #include "ui/loading_tip.h"
+#include "ui/popups.h"
 #include "ui/scenes.h"
 #include "ui/screen_fixture.h"
 #include "ui/stack_manager.h"
@@ -99,6 +100,29 @@ TEST_F(Navigation, AClassHasOneEntryAndClosingDropsOnlyItsOwn) {
     EXPECT_EQ(onDisplay(), "city");
     open<Note>("note")->back();
     EXPECT_EQ(onDisplay(), "city shop detail");
+}
+
+TEST_F(Navigation, AWayBackMayLeadThroughTheCity) {
+    StackManager::push({typeid(Hub), true, [](auto done) {
+                            Scenes::changeScene(Scenes::CITY);
+                            openWindow<Hub>("hub")->whenShown(done);
+                        }});
+    open<Detail>("detail");
+    open<Shop>("shop")->back();
+    EXPECT_EQ(onDisplay(), "city hub detail");
+}
+
+TEST_F(Navigation, APopupThatIsKeptCanBeShownAgainAfterATouchBesideIt) {
+    const auto popup = make<Container>();
+    int closings = 0;
+    for (const bool dispose : {false, true}) {
+        Popups::instance().addPopUpTouchClose(
+            popup, true, true, [&] { ++closings; }, dispose);
+        tapAt({5, 5});
+        EXPECT_EQ(Layers::topLayer()->count(), 0);
+        EXPECT_EQ(popup->disposed(), dispose);
+    }
+    EXPECT_EQ(closings, 2);
 }
 
 TEST_F(Navigation, AWindowThatIsStillOpenIsNotDoubledByGoingBack) {

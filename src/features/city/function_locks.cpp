@@ -182,9 +182,10 @@ void FunctionLocks::lockFinish() {
     dispatchEventWith(UNLOCKED);
     const auto goOn = [this, &lock] {
         end();
+        if (!onStage()) return;
         // The PvP window plays the rest of its own modes' celebration, and covers the city.
         const bool covered = !lock.holder && openPkUnlock(lock.flag);
-        if (!covered && onStage()) showOpenEffect();
+        if (!covered) showOpenEffect();
     };
     if (!lock.building) return goOn();
 

@@ -88,6 +88,7 @@ void MainCityScene::visible(bool on) {
 }
 
 void MainCityScene::enter() {
+    const bool wasHidden = !onStage();
     Layers::sceneLayer()->add(this);
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
     if (Newbies::hasFinishGroup(Newbies::ARENA_GUIDE)) town->parts->remove(town->parts->find("nbHand"), true);
@@ -97,7 +98,7 @@ void MainCityScene::enter() {
     NoticeManager::clearNotice();
     strip->updateCommonNotice();
     notices->showPvpNotices();
-    checkLocks();
+    if (wasHidden) checkLocks();
     if (!std::exchange(adShow, true)) AdWin::open();
 }
 

@@ -25,8 +25,7 @@ void ConnectorDefaultCallback::onTimeout() {
 }
 
 void DefaultForwardHandler::send(Ref<RequestCallback> callback, const std::string& tip) {
-    // Before the join the gateway couldn't read it.
-    if (!ConnectorManager::isConnected() || ConnectorClient::isReconnection) return ConnectorClient::requestDropped();
+    if (!ConnectorManager::isJoined()) return ConnectorClient::requestDropped();
     ForwardHandler::send(std::move(callback), tip);
 }
 

@@ -27,7 +27,7 @@ std::string localTime() {
 
 /// The player notices nothing of it: no mask, no refusal, no alert about a missing link.
 void tellServer(const std::string& text) {
-    if (!ConnectorManager::isConnected()) return;
+    if (!ConnectorManager::isJoined()) return;
     ConnectorManager::request(PlayerAction::errorLog(text), "", {.onError = [] {}, .onTimeout = [] {}, .quiet = true});
 }
 

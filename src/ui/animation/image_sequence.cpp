@@ -18,7 +18,10 @@ ImageSequence::ImageSequence(std::vector<Ref<Texture>> textures, int frameCount,
 
 void ImageSequence::showFrame(double, int index) {
     const bool shown = size_t(index) < frames_.size() && frames_[index];
-    if (shown && frames_[index] != texture()) texture(frames_[index]);
+    if (shown && frames_[index] != texture()) {
+        texture(frames_[index]);
+        clipRect(clipRect()); // A new texture comes whole.
+    }
     visible(shown);
 }
 

@@ -5,12 +5,14 @@
 #include "display/ui_text_field.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/chat/data/chat_event.h"
+#include "features/common/page.h"
 #include "features/online.h"
 #include "game/data/transfer_event.h"
 #include "messages/opening.h"
 #include "practice/account.h"
 #include "shell/on.h"
 #include "shell/session.h"
+#include "shell/sound_manager.h"
 #include "ui/notice.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"
@@ -130,8 +132,45 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     EXPECT_EQ(answerToTap("btn5"), NOT_OPEN);
 
     Scenes::changeScene(Scenes::CITY);
+    wait(1);
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1) << "a switch to the city on display starts no celebration";
+    Scenes::setCurrentVisible(false);
+    Scenes::changeScene(Scenes::CITY);
     wait(4);
     EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->gray());
+}
+
+struct BarePage : WindowBase {
+    BarePage() : WindowBase({.back = Back::node}) {}
+    void build() override { page(this, {}); }
+};
+
+struct SceneWithMusic : WindowBase {
+    SceneWithMusic() : WindowBase({}) {}
+    void build() override { SoundManager::PlayBackGroundMusic(SoundStaticFinal::COPYBG_MUSIC); }
+};
+
+TEST_F(MainCity, IsNotEnteredOnTheWayFromAPageToAnotherScene) {
+    arrive("newcomer");
+    open<BarePage>();
+    console("give 6 500");
+    const auto scene = make<SceneWithMusic>();
+    scene->load([&] { Scenes::changeSceneByInstance(scene, "elsewhere"); });
+    wait(1);
+    EXPECT_NE(SoundManager::bgMusicPath().find(SoundStaticFinal::COPYBG_MUSIC), std::string::npos);
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 0);
+}
+
+TEST_F(MainCity, ACelebrationThatEndsUnseenOpensNothing) {
+    server.gateway.command(
+        R"(reply /newbie/openFunctionEffectState OpenFunctionStateDto {"stateStr": "1;1;1;1;1;1;1;1;1;1;1;1;1;1;1;0"})");
+    arrive();
+    for (int frame = 0; frame < 1000 && city()->locks->at(1)->scaleX() == 1; ++frame) step();
+    Scenes::setCurrentVisible(false);
+    wait(1);
+    EXPECT_FALSE(city()->locks->isShowLock());
+    EXPECT_TRUE(WindowBase::opened().empty());
+    EXPECT_EQ(FloatText::shownText(), "");
 }
 
 /// The seconds after a level-up at which the flag is being saved, the picture shows, it flies, the padlock opens, and
