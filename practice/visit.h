@@ -107,12 +107,13 @@ public:
 
     /// The client on this line plays `player` from now on, and whoever did so before is thrown out.
     void logInAs(Visit& player);
+    /// Ends the login of one who is here.
+    void leave();
 
     Realm& realm;
     const World& world = World::get();
 
 private:
-    friend class Gateway;
     friend class Realm;
     friend class Calendar;
     friend class StateKeeper<Visit>;
@@ -122,7 +123,6 @@ private:
     Ref<GeneralResponse> handle(const GeneralRequest& request);
 
     void enter(Line& line);
-    void leave();
     void countDayHere();
     void growStamina() const;
     /// Queues the pushes for what has changed in the player's record. False if nothing has.

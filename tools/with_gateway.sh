@@ -1,25 +1,77 @@
 # Sourced by ./play and tests/tours/run: a practice gateway on free ports, and a configuration that leads to it.
+# Both ways to get one set $run (a folder with its gateway.log), $CONSOLE (a pipe to its console) and $ZIZOD_CONFIG.
 
-# start_gateway BUILD STATE [OPTION...]: the gateway keeps its accounts in the folder STATE, and ends with this shell.
-# Sets $run (a temporary folder), $CONSOLE (a pipe to the gateway's console) and $ZIZOD_CONFIG.
+# start_gateway BUILD STATE [OPTION...]: one for a tour, which ends with this shell. Unless the options say otherwise
+# its seed and its date are always the same. It keeps its accounts in the folder STATE, by default a temporary one.
 start_gateway() {
-    local build=$1 state=$2 site=
+    local build=$1 state=$2
     run=$(mktemp -d)
-    export CONSOLE=$run/console ZIZOD_CONFIG=$run/config.xml
-    mkfifo "$CONSOLE"
-    : >"$run/gateway.log"
-    "$build/gateway" --port 0 --web-port 0 --state "${state:-$run/accounts}" "${@:3}" \
-        0<>"$CONSOLE" >"$run/gateway.log" 2>&1 &
+    prepare_run
+    "$build/gateway" --port 0 --web-port 0 --state "${state:-$run/accounts}" \
+        --seed 1 --date "$(date -d '2026-06-10 10:00' +%s)" "${@:3}" 0<>"$run/console" >>"$run/gateway.log" 2>&1 &
     gateway=$!
     trap '{ kill $gateway && wait $gateway; } 2>/dev/null || true; rm -rf "$run"' EXIT
+    await_gateway "$run/gateway.log"
+    lead_to_gateway "$build"
+}
 
-    until site=$(sed -n 's/^web: //p' "$run/gateway.log") && [ -n "$site" ]; do
-        if ! kill -0 $gateway 2>/dev/null; then
-            cat "$run/gateway.log" >&2
+# Fails, and tells why, if that gateway has met a request without an answer, a fault or a senseless command.
+gateway_was_content() { ! grep '^error: ' "$run/gateway.log"; }
+
+# join_gateway BUILD STATE [OPTION...]: the one that keeps its accounts in the folder STATE. It is started unless it
+# runs already, and ends when the last who has joined it has ended. What it has to say appears on this terminal.
+join_gateway() {
+    local build=$1 state=$2 turn playing
+    run=$state/run
+    if ! { mkdir -p "$run" && touch "$state/lock" "$run/turn" "$run/playing"; } 2>/dev/null; then
+        echo "Can't write to the folder $state" >&2
+        exit 1
+    fi
+    exec {turn}<"$run/turn" {playing}<"$run/playing"
+    flock $turn
+    flock --shared $playing
+    if flock --nonblock "$state/lock" true || [ ! -p "$run/console" ]; then
+        prepare_run
+        gateway=$(setsid --fork bash -c "$(declare -f keep_gateway); keep_gateway \"\$@\"" gateway "$run" \
+            "$build/gateway" --port 0 --web-port 0 --state "$state" "${@:3}" {turn}<&- {playing}<&-)
+        await_gateway "$run/messages"
+    fi
+    lead_to_gateway "$build"
+    exec {turn}<&-
+    tail -n +1 -f --pid=$$ "$run/messages" >&2 {playing}<&- &
+}
+
+# keep_gateway RUN COMMAND...: prints the gateway's process id, and ends it once nobody holds the file "playing".
+keep_gateway() {
+    "${@:2}" 0<>"$1/console" >>"$1/gateway.log" 2>>"$1/messages" &
+    echo $!
+    exec <&- >/dev/null 2>&1 9<"$1/playing"
+    flock 9
+    kill %1
+    wait
+    rm -f "$1/console"
+}
+
+prepare_run() {
+    rm -f "$run/console" "$run/gateway.log" "$run/messages"
+    mkfifo "$run/console"
+    touch "$run/gateway.log" "$run/messages"
+}
+
+# await_gateway FILE: shows the file if the gateway ends before it listens.
+await_gateway() {
+    until grep -q '^web: ' "$run/gateway.log"; do
+        if ! kill -0 "$gateway" 2>/dev/null; then
+            cat "$1" >&2
             echo "The practice gateway didn't start." >&2
             exit 1
         fi
         sleep 0.05
     done
-    sed "s|http://127.0.0.1:[0-9]*/|$site|" "$build/config.xml" >"$ZIZOD_CONFIG"
+}
+
+lead_to_gateway() {
+    export CONSOLE=$run/console ZIZOD_CONFIG=$run/config.xml
+    sed "s|http://127.0.0.1:[0-9]*/|$(sed -n 's/^web: //p' "$run/gateway.log")|" "$1/config.xml" >"$run/config.new"
+    mv "$run/config.new" "$ZIZOD_CONFIG"
 }

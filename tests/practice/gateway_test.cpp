@@ -14,11 +14,9 @@
 #include "messages/catalogue.h"
 #include "platform/run_until.h"
 #include "platform/temporary_storage.h"
-#include "practice/gateway_fixture.h"
 #include "practice/answers.h"
+#include "practice/realm_fixture.h"
 #include "wire/message_body.h"
-
-#include <gmock/gmock.h>
 
 namespace zizod {
 namespace {
@@ -26,19 +24,7 @@ namespace {
 using practice::Errors;
 using testing::ElementsAre;
 
-struct PracticeGateway : testing::Test, GatewayFixture {
-    /// Fills with the pushes of one class.
-    template<class Push> std::shared_ptr<std::vector<Ref<Push>>> collect() {
-        const auto pushes = std::make_shared<std::vector<Ref<Push>>>();
-        ConnectorManager::addBroadcastProcessor<Push>([pushes](Push& push) { pushes->push_back(&push); });
-        return pushes;
-    }
-
-    int errorOf(const GeneralRequest& request) {
-        const auto error = as<ErrorResponse>(exchange(request));
-        return error ? error->errorCode : 0;
-    }
-
+struct PracticeGateway : RealmFixture {
     Ref<PackUnitDto> stackOf(int staticId) {
         for (const auto backpack = replyTo(PlayerAction::backpack()); const auto& unit : backpack->packs)
             if (unit->staticId == staticId) return unit;
