@@ -1,0 +1,2 @@
+# On the real clock, as a player has it: pictures and sounds are then unpacked by other threads.
+speed=
