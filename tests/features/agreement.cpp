@@ -55,7 +55,7 @@ void noteTeam(Facts& facts, int index, const std::vector<std::string>& slots) {
 Facts clientsFacts() {
     Facts facts;
     const auto& backpack = BackPackDataModel::instance();
-    notePlayer(facts, *PlayerInfo::playerDto(), backpack.capacity);
+    notePlayer(facts, *PlayerInfo::playerDto(), backpack.capacity());
     for (const auto& [packId, unit] : backpack.packDic()) noteUnit(facts, unit);
     for (const auto& hero : PetTeamData::AllPetsList()) noteHero(facts, *hero);
     for (const auto& team : PetTeamData::teamList()) {
