@@ -12,8 +12,7 @@ void Online::expectAgreement() {
     auto lines = disagreementsWith(*server.gateway.account(entered));
     if (lines.empty()) return;
     if (lines.size() > MOST_LINES) lines.resize(MOST_LINES);
-    ADD_FAILURE() << "The holders disagree with the gateway:\n"
-                  << join(lines, "\n") << "\nA test that makes up the player's data on purpose calls makeBelieve().";
+    ADD_FAILURE() << "The holders disagree with the gateway:\n" << join(lines, "\n");
 }
 
 void Online::TearDown() {
@@ -21,6 +20,7 @@ void Online::TearDown() {
     if (!ConnectorManager::isConnected()) return;
     // A test may end in the middle of a show that keeps the gains for its end.
     WealthNotifyProcessor::showNotify();
+    SCOPED_TRACE("A test that makes up the player's data on purpose calls makeBelieve().");
     expectAgreement();
 }
 

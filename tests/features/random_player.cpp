@@ -22,6 +22,9 @@ constexpr int USUAL_STEPS = 300, LONGEST_ROUND = 100, STEPS_TOLD = 40;
 constexpr int LONGEST_WAY_HOME = 2000;
 /// Mostly he is quick, sometimes quicker than a frame, and sometimes he looks on.
 constexpr double PAUSES[] = {0, 0.02, 0.1, 0.1, 0.2, 0.2, 0.3, 0.5, 1, 3};
+/// What may happen at any moment, in the words of the gateway's console.
+constexpr const char* NEWS[] = {"give 6 150", "give 2 100", "skip 600", "skip 30000",
+                                R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
 
 int numberInEnvironment(const char* name, int otherwise) {
     const char* text = std::getenv(name);
@@ -50,9 +53,11 @@ private:
         server.gateway.onRequest = [this](const GeneralRequest& request) { perhapsTrouble(request.action); };
         for (const int wanted = numberInEnvironment("ZIZOD_STEPS", USUAL_STEPS); steps_ < wanted && !HasFailure();)
             playRound();
+        if (const char* folder = std::getenv("ZIZOD_PICTURES"))
+            files::write(Path(folder) / ("random-" + entered + ".txt"), join(told_, "\n"));
         if (!HasFailure()) return;
         std::cout << story() << "On the screen: " << replaced(search::words(), "\n", " | ") << std::endl;
-        savePicture("random-player");
+        savePicture("random-" + entered);
     }
 
     /// That one tells of a loss and connects again; the fixture's doesn't.
@@ -78,8 +83,10 @@ private:
             ++steps_;
             if (dice_.oneIn(200)) resizeWindow();
             if (dice_.oneIn(300)) dropLink();
+            if (dice_.oneIn(60)) bringNews();
             finger_.doAnything();
             wait(dice_.anyOf(PAUSES));
+            if (!screen.find() && isHome()) break;
         }
         troubled_ = false;
         goHome();
@@ -134,6 +141,13 @@ private:
         server.gateway.drop();
     }
 
+    void bringNews() {
+        if (!ConnectorManager::isConnected() || !troubled_) return;
+        const std::string line = dice_.anyOf(NEWS);
+        tell("  the gateway's console: " + line);
+        server.gateway.command(line);
+    }
+
     void resizeWindow() {
         const int height = int(dice_.between(lowestStage, highestStage));
         tell("size 720 " + std::to_string(height));
@@ -163,7 +177,7 @@ private:
 
 } // namespace
 
-RandomPlayer::RandomPlayer(const std::vector<Screen>& screens, std::source_location place) {
+void RandomPlayer::letLoose(std::span<const Screen> screens, std::source_location place) {
     std::map<std::string, std::vector<Screen>> byAccount;
     for (const Screen& screen : screens) byAccount[screen.account].push_back(screen);
     for (const auto& entry : byAccount)

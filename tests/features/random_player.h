@@ -11,13 +11,19 @@ namespace zizod {
 /// city, where the holders must agree with the gateway. A failure prints the seed and his last steps.
 ///
 /// It makes a test "RandomPlayer.ACCOUNT" for each account of the screens. $ZIZOD_STEPS and $ZIZOD_SEED make it a
-/// longer or another run.
-struct RandomPlayer {
-    explicit RandomPlayer(const ScreenTable& table, std::source_location place = std::source_location::current())
-        : RandomPlayer(table.lines, place) {}
-    /// For a table in which some screens show made-up data.
-    explicit RandomPlayer(const std::vector<Screen>& screens,
-                          std::source_location place = std::source_location::current());
+/// longer or another run; with $ZIZOD_PICTURES all steps are written down there.
+class RandomPlayer {
+public:
+    explicit RandomPlayer(const ScreenTable& table, std::source_location place = std::source_location::current()) {
+        letLoose(table.lines, place);
+    }
+    /// With lines of his own, where some in the table show made-up data: `randomPlayer = {WINDOW(AdWin), …}`.
+    RandomPlayer(std::initializer_list<Screen> screens, std::source_location place = std::source_location::current()) {
+        letLoose(screens, place);
+    }
+
+private:
+    static void letLoose(std::span<const Screen> screens, std::source_location place);
 };
 
 } // namespace zizod
