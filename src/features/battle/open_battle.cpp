@@ -1,13 +1,23 @@
 #include "features/battle/open_battle.h"
 
+#include "features/battle/hud/help_info_win.h"
+#include "features/battle/results/expedition_box_win.h"
+#include "features/battle/results/level_up_win.h"
 #include "ui/scenes.h"
 
 namespace zizod {
 
 void openBattle(Ref<Record> battle) { Scenes::changeScene(Scenes::BATTLE, {.battle = std::move(battle)}); }
 
-void openLevelUp() {}
+void openLevelUp() {
+    if (const auto former = openedWindow<LevelUpWin>()) former->close();
+    openWindow<LevelUpWin>();
+}
 
-void openExpeditionBox(std::vector<Ref<PackUnitDto>>) { notOpenYet(); }
+void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods) { openWindow<ExpeditionBoxWin>(std::move(goods)); }
+
+void openBattleHelp() { openWindow<HelpInfoWin>(); }
+
+void openTeachingVideo(int videoId) { openWindow<TeachingVideoWin>(videoId); }
 
 } // namespace zizod

@@ -22,12 +22,7 @@ Ref<PackIconPanel> getHeroIntrinsSkillIcon(Ref<PetDto> hero, bool isActive, bool
 }
 
 Ref<PackIconPanel> getHeroIntrinsSkillIconByBattle(const BattleMemberUnitDto& unit, bool isActive, bool touchTips) {
-    const auto hero = make<PetDto>();
-    hero->activeSkillPower = unit.activeSkillPower;
-    hero->activeSkill = unit.activeSkill;
-    hero->passiveSkillDesc = unit.passiveSkillDesc;
-    hero->passiveSkillType = unit.passiveSkillType;
-    return getHeroIntrinsSkillIcon(hero, isActive, touchTips);
+    return getHeroIntrinsSkillIcon(TipsPanelUtil::skillsOf(unit), isActive, touchTips);
 }
 
 } // namespace zizod

@@ -128,6 +128,7 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     server.gateway.refuse("/newbie/clickOpenFunction");
     console("give 6 40");
     wait(1);
+    Popups::instance().clear(); // The level-up window.
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1);
     EXPECT_EQ(answerToTap("btn5"), NOT_OPEN);
 
@@ -191,6 +192,7 @@ TEST_P(Celebration, GoesOnWhenTheCityComesBack) {
     wait(3);
     Scenes::setCurrentVisible(true);
     wait(8);
+    Popups::instance().clear(); // The level-up window.
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 2);
     EXPECT_EQ(answerToTap("btn4"), NOT_OPEN);
 }

@@ -19,13 +19,16 @@ struct Achievements {
     std::vector<Ref<ExperienceDto>> all;
     std::deque<Ref<ExperienceDto>> unannounced;
     Ref<ExperienceDto> passedArea;
+    size_t released = 0; ///< How many of the unannounced needn't wait for the battle to go.
     Task announcing;
 };
 
 Achievements& achievements() { return Session::get<Achievements>(); }
 
 void announceNext() {
-    if (Scenes::inBattle()) return;
+    size_t& released = achievements().released;
+    if (released == 0 && Scenes::inBattle()) return;
+    if (released > 0) --released;
     auto& waiting = achievements().unannounced;
     const auto next = waiting.front();
     waiting.pop_front();
@@ -53,6 +56,8 @@ void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
     state.unannounced.push_back(task);
     if (!state.announcing.active()) state.announcing = every(Session::scope(), secondsApart, announceNext);
 }
+
+void ExperienceData::showExperience() { achievements().released = achievements().unannounced.size(); }
 
 Ref<ExperienceDto> ExperienceData::takePassedArea() { return std::exchange(achievements().passedArea, nullptr); }
 

@@ -13,6 +13,8 @@ struct BattleEvents {
     static constexpr Notification<Ref<BattleMemberExitNotify>> MEMBER_EXIT{"battleMemberExit"};
     static constexpr Notification<Ref<ActiveSkillResult2Notify>> ACTIVE_SKILL{"activeSkill"};
     static constexpr Notification<Ref<BattleChatNotify>> ANOTHER_BATTLE_CHAT{"Another_BattleChat"};
+    /// The player's own line, which is no push but the reply to sending it.
+    static constexpr Notification<Ref<BattleChatNotify>> ACTIONER_BATTLE_CHAT{"Actioner_BattleChat"};
 };
 
 /// Whether the opponent has lost the link. It is kept in the session, since it may come before the battle is shown.

@@ -1,0 +1,179 @@
+#include "features/battle/results/battle_result_manager.h"
+
+#include "display/frame_clock.h"
+#include "features/arena/open_arena.h"
+#include "features/battle/results/battle_box_result_win.h"
+#include "features/battle/results/battle_lose_win.h"
+#include "features/battle/results/battle_pass_win.h"
+#include "features/battle/results/battle_result_win.h"
+#include "features/campaign/data/instance_data.h"
+#include "features/campaign/open_campaign.h"
+#include "features/city/open_city.h"
+#include "features/guild/open_guild.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/data/pet_team_data.h"
+#include "game/link/player_pushes.h"
+#include "messages/activity.h"
+#include "messages/contest.h"
+#include "shell/layers.h"
+#include "shell/records/rows.h"
+#include "shell/session.h"
+#include "ui/loading_tip.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+using Result = const BattleResultData&;
+using Server = PvpBattleDto;
+using Live = Pvp2BattleDto;
+using enum BattleType;
+
+template<class Won, class Lost = Won> void window(Result result) {
+    const auto opened = result.isWin ? Ref<WindowBase>(openWindow<Won>(result)) : openWindow<Lost>(result);
+    opened->whenShown(checkContestEnter);
+}
+
+constexpr auto plain = window<BattlePassWin, BattleLoseWin>, versus = window<BattleResultWin>;
+
+void boss(Result result) { openBossResult(result.rewardResult); }
+
+void city(Result) { openCity(); }
+void place(Result result) { returnToStage(result.instanceId); }
+void ladder(Result) { openRivalLadder(); }
+void tournament(Result) { gotoTitleMatch(); }
+void expedition(Result result) { openExpedition(result.isWin); }
+void guildBosses(Result) { openGuildBosses(); }
+void teams(Result) { openTeamBattle(); }
+void ranked(Result) { openPk(PkMode::ranked); }
+
+void stageWithStars(Result result) {
+    const auto reward = as<PveRewardResult>(result.rewardResult);
+    returnToStage(result.instanceId, result.isWin, result.isWin && reward ? reward->star : "0, 0, 0");
+}
+
+/// Its battle record doesn't name the instance.
+void worldBoss(Result) {
+    const auto entry =
+        firstWith(InstanceData::specialList(), &PartyInstanceDto::type, PartyInstanceDto::InstanceType_WorldBoss);
+    entry ? returnToStage(entry->id) : openCity();
+}
+
+void contest(Result result) {
+    if (result.isWin) WealthNotifyProcessor::hold(); // The bracket lets the prize fly into the bar.
+    gotoContest();
+}
+
+void bets(Result result) {
+    const auto reward = as<BetPvp2RewardResult>(result.rewardResult);
+    gotoBetPk(result.isWin, result.isWin && reward ? reward->winPoint : 0);
+}
+
+struct Route {
+    BattleType type;
+    int kind;
+    void (*open)(Result);
+    void (*back)(Result);
+    const char* leaveQuestion = nullptr;
+    void (*backEarly)(Result) = city;
+};
+
+constexpr auto leaveGold = "金币场中途退出作挑战失败处理，是否要退出？";
+constexpr auto leaveLadder = "竞技场中途退出作挑战失败处理，是否要退出？";
+
+constexpr Route stageRoute = {stage, -1, plain, stageWithStars, "现在退出所获得的收益将会全部清0，是否要退出?", place};
+constexpr Route otherRoute = {serverRun, Server::PvpBattleType_Normal, plain, city};
+constexpr Route routes[] = {
+    {serverRun, Server::PvpBattleType_Arena, plain, city, leaveGold},
+    {serverRun, Server::PvpBattleType_ArenaRevenge, plain, city, leaveGold},
+    {serverRun, Server::PvpBattleType_Rival, versus, ladder, leaveLadder, ladder},
+    {serverRun, Server::PvpBattleType_RivalRevenge, plain, city, leaveLadder},
+    {serverRun, Server::PvpBattleType_PvpMatch, versus, tournament, "锦标赛中途退出作挑战失败处理，是否要退出？"},
+    {serverRun, Server::PvpBattleType_WorldBoss, boss, worldBoss, "世界boss挑战，是否要退出？", worldBoss},
+    {serverRun, Server::PvpBattleType_Expedition, versus, expedition},
+    {serverRun, Server::PvpBattleType_PartyInstance, window<BattlePassWin>, place, "活动副本进行中，是否要退出？",
+     place},
+    {serverRun, Server::PvpBattleType_SociatyBoss, boss, guildBosses, "公会团队副本进行中，是否要退出？", guildBosses},
+    {serverRun, Server::PvpBattleType_TeamBattle, window<BattleBoxResultWin, BattleLoseWin>, teams,
+     "组队副本进行中，是否要退出？", teams},
+    {serverRun, Server::PvpBattleType_PvpQualifying, versus, ranked, "排位赛进行中，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_PvpMatch, versus, tournament},
+    {realTime, Live::Pvp2BattleType_PvpQualifying, versus, ranked},
+    {realTime, Live::Pvp2BattleType_InviteBattle, versus, ranked},
+    {realTime, Live::Pvp2BattleType_Contest, versus, contest},
+    {realTime, Live::Pvp2BattleType_Contest1v1, versus, bets},
+};
+
+const Route& routeOf(Result result) {
+    if (result.battleType == stage) return stageRoute;
+    for (const Route& route : routes)
+        if (route.type == result.battleType && route.kind == result.battleTypeClassification) return route;
+    return otherRoute;
+}
+
+void takeRewards(Result result) {
+    if (const auto reward = as<PveRewardResult>(result.rewardResult)) PetTeamData::upPetparamsByPve(*reward);
+    if (const auto loot = BattleResultManager::lootOf(result))
+        BackPackDataModel::instance().update(loot->backpackChange);
+}
+
+/// A reply, a screen, the answer to an alert, or the next battle behind its curtain.
+bool somethingIsOnItsWay() {
+    return LoadingTip::requestsInFlight() > 0 || LoadingTip::buildsInProgress() > 0 ||
+           Layers::tipWinLayer()->count() > 0;
+}
+
+/// The door has had its time, and the battle is still there.
+void takeBattleAway(const std::vector<Ref<WindowBase>>& battleWindows) {
+    const auto isNew = [&](const auto& shown) { return std::ranges::count(battleWindows, shown) == 0; };
+    if (std::ranges::none_of(WindowBase::opened(), isNew)) {
+        WealthNotifyProcessor::showNotify(); // The screen that was to release the held currencies hasn't come.
+        return openCity();
+    }
+    for (const auto& leftOver : battleWindows) leftOver->close();
+    Scenes::clear();
+}
+
+struct Leaving {
+    Task watch;
+};
+
+} // namespace
+
+void BattleResultManager::openResult(Result result) {
+    takeRewards(result);
+    routeOf(result).open(result);
+}
+
+void BattleResultManager::goBack(Result result) {
+    leaveThrough([result] { routeOf(result).back(result); });
+}
+
+const char* BattleResultManager::leaveQuestion(Result battle) { return routeOf(battle).leaveQuestion; }
+
+void BattleResultManager::goBackEarly(Result battle) {
+    takeRewards(battle);
+    leaveThrough([battle] { routeOf(battle).backEarly(battle); });
+}
+
+void BattleResultManager::leaveThrough(const std::function<void()>& door) {
+    Task& watch = Session::get<Leaving>().watch;
+    if (watch.active()) return;
+    if (!Scenes::inBattle()) return door();
+    // It ends with the battle, so a door that switches the scene needs no help.
+    watch = every(Scenes::currentScene()->scope(), 0, [&watch, battleWindows = WindowBase::opened()] {
+        if (somethingIsOnItsWay()) return;
+        watch.cancel();
+        takeBattleAway(battleWindows);
+    });
+    door();
+}
+
+Ref<PetOrItemDto> BattleResultManager::lootOf(Result result) {
+    if (const auto reward = as<PveRewardResult>(result.rewardResult)) return reward->petOrItemDto;
+    if (const auto reward = as<PartyInstanceRewardResult>(result.rewardResult)) return reward->petOrItemDto;
+    if (const auto reward = as<PveTeamBattleRewardResult>(result.rewardResult)) return reward->petOrItemDto;
+    return {};
+}
+
+} // namespace zizod

@@ -1,0 +1,50 @@
+#include "features/battle/results/result_effects.h"
+
+#include "controls/display_group.h"
+#include "display/tween.h"
+#include "shell/sound_manager.h"
+#include "ui/animation/animation_utils.h"
+#include "ui/animation/combine_animation.h"
+#include "ui/builder/common_uis.h"
+
+namespace zizod {
+
+void soundOutcome(bool won) {
+    SoundManager::stopBackGroundMusic();
+    SoundManager::addEffectMusic(won ? SoundStaticFinal::WIN : SoundStaticFinal::LOST);
+}
+
+void enterOnce(const Ref<DisplayObject>& effect) {
+    const auto whole = as<CombineAnimation>(effect);
+    if (!whole) return;
+    AnimationUtils::playAnimation(whole, true, [&layers = whole->getAnimations()] {
+        for (const auto& layer : layers) {
+            IAnimation* const clock = animationOf(layer);
+            if (!clock || clock->loop()) continue;
+            // A paused layer shows its last frame, which a flash must not.
+            clock->invisibleAtStop() ? layer->dispose() : clock->pause();
+        }
+    });
+}
+
+Ref<Container> digitRow(const std::string& digitTemplate, int number) {
+    const auto row = make<Container>();
+    for (const char digit : std::to_string(std::max(number, 0))) {
+        const auto group = as<DisplayGroup>(CommonUIs::createUI(digitTemplate));
+        if (!group) break;
+        group->select(digit - '0');
+        group->x(row->count() * group->width());
+        row->add(group);
+    }
+    row->alignPivot();
+    return row;
+}
+
+void reveal(const Ref<DisplayObject>& button) {
+    if (button->visible()) return;
+    button->visible(true);
+    button->alpha(0);
+    tween(button->scope(), button, 0.15).fadeTo(1);
+}
+
+} // namespace zizod
