@@ -1,5 +1,7 @@
 #include "features/heroes/open_heroes.h"
 
+#include "features/heroes/my_hero_list_seletor.h"
+
 namespace zizod {
 
 void openHeroes() {
@@ -24,7 +26,7 @@ void openRecommendations() { notOpenYet(); }
 
 void openContestRecommendations() { notOpenYet(); }
 
-void openHeroPicker(Callback<Ref<PetDto>>) { notOpenYet(); }
+void openHeroPicker(Callback<Ref<PetDto>> picked) { openWindow<MyHeroListSeletor>(std::move(picked)); }
 
 Ref<DisplayObject> openHeroCard(Ref<PetDto>) {
     notOpenYet();

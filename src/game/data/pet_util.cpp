@@ -29,7 +29,7 @@ auto bookKey(const PetbookVO& entry) {
     return std::tuple(!entry.canCall(), highFirst(entry.pet->score), entry.pet->sundry, entry.pet->staticId);
 }
 
-auto pickerKey(const PetDto& hero) { return std::tuple(onTheBench(hero), highFirst(hero.score), hero.staticId); }
+auto pickerKey(const PetDto& hero) { return std::tuple(onTheBench(hero), highFirst(hero.score), listKey(hero)); }
 
 } // namespace
 

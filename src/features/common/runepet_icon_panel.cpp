@@ -1,0 +1,78 @@
+#include "features/common/runepet_icon_panel.h"
+
+#include "features/common/big_pet_icon_control.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/data/pet_team_data.h"
+#include "game/data/pet_util.h"
+#include "shell/gettext.h"
+#include "shell/records/rows.h"
+
+#include <algorithm>
+
+namespace zizod {
+namespace {
+
+bool starIsPaidFor(const PetDto& hero) {
+    const auto& star = hero.star;
+    return star && star->star != star->maxStar &&
+           BackPackDataModel::instance().getUnitNum(star->needItem) >=
+               BackPackDataModel::getCountByPackUnitDto(star->needItem);
+}
+
+bool hasEmptySlotFor(const PetDto& hero, const RuneDto& rune) {
+    return std::ranges::any_of(hero.quality->needRune, [&](const auto& slot) {
+        return runeOf(slot) && !isSlotFilled(slot) && slot->rune->id == rune.id;
+    });
+}
+
+HeroHint runeHint(const PetDto& hero) {
+    if (!hero.quality || hero.quality->maxQuality || hero.quality->needRune.empty()) return HeroHint::none;
+    if (PetUtil::isQulityUp(hero)) return HeroHint::ready;
+
+    const auto& offers = BackPackDataModel::instance().hints().runesPutOnList;
+    const auto offer = std::ranges::find(offers, hero.packId, [](const auto& one) { return one.pet->packId; });
+    if (offer == offers.end()) return HeroHint::none;
+    if (offer->isCompound) return HeroHint::ready;
+
+    HeroHint hint = HeroHint::none;
+    for (const auto& held : offer->runesList) {
+        const auto rune = runeOf(held);
+        if (!rune || !hasEmptySlotFor(hero, *rune)) continue;
+        if (rune->heroGrade <= hero.grade) return HeroHint::ready;
+        hint = HeroHint::levelTooLow;
+    }
+    return hint;
+}
+
+bool isOwned(const PetDto& hero) { return !hero.packId.empty(); }
+
+} // namespace
+
+HeroHint growthHint(const PetDto& hero) { return starIsPaidFor(hero) ? HeroHint::ready : runeHint(hero); }
+
+RunepetIconPanel::RunepetIconPanel(Ref<PetDto> hero, Analysis analysis)
+    : analysis_(std::move(analysis)), portrait_(make<BigPetIconControl>(icon)) {
+    name("RunepetIconPanel");
+    updata(std::move(hero));
+}
+
+void RunepetIconPanel::updata(Ref<PetDto> hero) {
+    if (!hero || disposed()) return;
+    hero_ = std::move(hero);
+    const bool owned = isOwned(*hero_);
+    portrait_->data(hero_);
+    icon->scoreMc->visible(owned);
+    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade));
+    starTxt->text(owned && hero_->star ? gettext("x") + std::to_string(hero_->star->star) : gettext("x1"));
+    isAction->visible(owned && PetTeamData::isActionInDefTeam(*hero_));
+    runeAnalyze();
+}
+
+void RunepetIconPanel::runeAnalyze() {
+    if (!hero_ || disposed()) return;
+    const HeroHint hint = analysis_ && isOwned(*hero_) ? analysis_(*hero_) : HeroHint::none;
+    canWear->visible(hint != HeroHint::none);
+    canWear->select(int(hint));
+}
+
+} // namespace zizod
