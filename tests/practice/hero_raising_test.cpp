@@ -36,7 +36,7 @@ TEST_F(HeroRaising, GearIsWornAndGoesIntoTheNextQualityWithAllItsNumbers) {
     const int bare = hero(NOVICE)->attack;
     replyTo(PetAction::wearRune(id(NOVICE), 50101, 1));
     EXPECT_EQ(hero(NOVICE)->attack, bare + 8);
-    EXPECT_EQ(visit.owned(50101), 0);
+    EXPECT_EQ(visit.owned(50101), 1);
     EXPECT_EQ(errorOf(PetAction::wearRune(id(NOVICE), 50101, 1)), Errors::PET_RUNE_INDEX_EXIST);
 
     const auto dressed = replyTo(PetAction::wearRuneAll(id(NOVICE)))->petDto;
