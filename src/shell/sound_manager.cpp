@@ -75,6 +75,10 @@ void SoundManager::addEffectMusic(const std::string& name, double delay) {
     after(player().scope, delay, [name] { withSound(name, [](Sound& sound) { sound.play(getEffectVolume()); }); });
 }
 
+void SoundManager::preload(const std::string& name) {
+    if (mixer::available()) withSound(name, [](Sound&) {});
+}
+
 void SoundManager::PlayBackGroundMusic(const std::string& name) {
     if (name.empty() || name == bgMusicPath()) return;
     stopBackGroundMusic();

@@ -12,6 +12,8 @@ class SoundManager {
 public:
     /// Starts in the next frame, or after `delay` seconds of the frame clock.
     static void addEffectMusic(const std::string& name, double delay = 0);
+    /// Loads an effect ahead, so that its first use doesn't come late.
+    static void preload(const std::string& name);
 
     /// The music that is already playing goes on undisturbed.
     static void PlayBackGroundMusic(const std::string& name);

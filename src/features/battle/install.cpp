@@ -2,7 +2,9 @@
 
 #include "features/battle/data/battle_events.h"
 #include "features/battle/open_battle.h"
+#include "features/battle/scene/battle_scene.h"
 #include "shell/session.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -13,9 +15,16 @@ void opponentCameOrWent(Ref<BattleMembeInOutNotify> push) {
     post(BattleEvents::MEMBER_IN_OUT, push);
 }
 
+Ref<WindowBase> makeScene(const SceneArguments& arguments) {
+    const auto battle = as<AbstractBattleDto>(arguments.battle);
+    if (!battle) throw std::invalid_argument("A " + std::string(arguments.battle->className()) + " is no battle");
+    return make<BattleScene>(battle);
+}
+
 } // namespace
 
 void installBattle(Installer& game) {
+    Scenes::define(Scenes::BATTLE, {.make = makeScene});
     game.passOn(BattleEvents::PVP_ROUND_RESULT);
     game.passOn(BattleEvents::COUNTDOWN);
     game.passOn(BattleEvents::MEMBER_EXIT);

@@ -25,12 +25,6 @@ std::string localTime() {
     return text.data();
 }
 
-/// The player notices nothing of it: no mask, no refusal, no alert about a missing link.
-void tellServer(const std::string& text) {
-    if (!ConnectorManager::isJoined()) return;
-    ConnectorManager::request(PlayerAction::errorLog(text), "", {.onError = [] {}, .onTimeout = [] {}, .quiet = true});
-}
-
 void report(const std::string& fault) {
     ChannelKit& kit = ChannelKit::current();
     const auto player = PlayerInfo::playerDto();
@@ -43,6 +37,11 @@ void report(const std::string& fault) {
 }
 
 } // namespace
+
+void tellServer(const std::string& text) {
+    if (!ConnectorManager::isJoined()) return;
+    ConnectorManager::request(PlayerAction::errorLog(text), "", {.onError = [] {}, .onTimeout = [] {}, .quiet = true});
+}
 
 void reportUncaughtErrors(Scope& owner) {
     Loop& loop = Loop::get();

@@ -2,7 +2,12 @@
 
 #include "base/scope.h"
 
+#include <string>
+
 namespace zizod {
+
+/// Writes into the server's log. The player notices nothing of it: no mask, no refusal, no alert about a missing link.
+void tellServer(const std::string& text);
 
 /// While the scope lives, every error that the loop catches and every file that can't be loaded is told to the log, the
 /// channel kit and, when there is a link, the server. Of a burst of errors only the first is told.

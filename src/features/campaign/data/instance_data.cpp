@@ -14,6 +14,7 @@ using Stages = std::vector<Ref<InstanceDto>>;
 
 struct Campaign {
     Stages main, elite, equipment;
+    std::map<int, Ref<InstanceDto>> details;
     std::vector<Ref<PartyInstanceDto>> specials;
     Fetched<AreaStarBoxListDto> boxes;
     Fetched<TreasureStoreDto> treasures;
@@ -47,6 +48,15 @@ Ref<InstanceDto> InstanceData::getInstanceById(int id) {
         if (auto stage = firstWith(*map, &InstanceDto::id, id)) return stage;
     return {};
 }
+
+void InstanceData::getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done) {
+    if (hasInstnceInfoById(id)) return done.once(campaign().details[id]);
+    ask(PveBattleAction::instanceInfo(id)).then(Session::scope(), [id, done](InstanceDto& stage) {
+        done.once(campaign().details[id] = &stage);
+    });
+}
+
+bool InstanceData::hasInstnceInfoById(int id) { return campaign().details.contains(id); }
 
 void InstanceData::recevieSpecialData(const Ref<ListDto>& instances) {
     campaign().specials = itemsOf<PartyInstanceDto>(instances);

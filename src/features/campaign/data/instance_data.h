@@ -20,6 +20,10 @@ public:
     /// Looks on the main map, then the elite map, then the equipment map.
     static Ref<InstanceDto> getInstanceById(int id);
 
+    /// Hands over a stage's whole record: inside the call when it is held, else once it has been fetched.
+    static void getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done);
+    static bool hasInstnceInfoById(int id);
+
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
     static void recevieSpecialData(const Ref<ListDto>& instances);
     static void requestSpecialData(Callback<> done = {});

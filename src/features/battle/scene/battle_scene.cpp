@@ -1,0 +1,236 @@
+#include "features/battle/scene/battle_scene.h"
+
+#include "base/log.h"
+#include "display/stage.h"
+#include "features/battle/playback/opening.h"
+#include "features/campaign/data/instance_data.h"
+#include "rules/battle_members.h"
+#include "shell/app_utils.h"
+#include "shell/assets.h"
+#include "shell/gettext.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "shell/sound_manager.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+constexpr auto autoPlayKey = "autoBattle";
+constexpr int background = 31;
+
+/// Card faces, effects, skills and emoticons.
+std::vector<int> withBattleLayouts(std::vector<int> layouts) {
+    layouts.insert(layouts.begin(), {106, 3001, 3002, 3003});
+    return layouts;
+}
+
+bool passed(int stageId) {
+    const auto stage = InstanceData::getInstanceById(stageId);
+    return stage && stage->pass;
+}
+
+} // namespace
+
+BattleScene::BattleScene(Ref<AbstractBattleDto> battle, HandleMaker makeHandle, std::vector<int> alsoLoads)
+    : Scene(Back::no, withBattleLayouts(std::move(alsoLoads))), shown_(battle), makeHandle_(std::move(makeHandle)) {
+    if (isReplay()) proofreadData = battle;
+}
+
+void BattleScene::build() {
+    view->bg->src(Assets::getBattleBg(background));
+    table_.emplace(*this);
+    for (const Who who : {Who::my, Who::anti}) sides_[int(who)].emplace(*this, who);
+    stackLayers();
+
+    on(scope(), Scenes::SWITCHOVER_COMPLETE, [this] { start(); });
+    timerLine_->addEventListener(scope(), TimerLine::START, [this] {
+        if (handle_) handle_->timerLineStart();
+    });
+    timerLine_->addEventListener(scope(), TimerLine::COMPLETE, [this] { playbackEnded(); });
+    clear();
+    show();
+}
+
+void BattleScene::stackLayers() {
+    passUseEffect = addEffect(view, "Battle.PassUseEffect");
+    view->addAt(passUseEffect, view->indexOf(view->passBtn) + 1);
+    countdownPanel = addEffect(this, "Battle.CountdownEffect");
+    battleInOutTipPanel->add(BattleSF::defaultMask({}));
+    battleInOutTipPanel->add(view->battleInOutTip);
+    effectSprite->touchable(false);
+    numberSprite->touchable(false);
+    for (const auto& layer : std::initializer_list<Ref<DisplayObject>>{
+             view->myParts, view->antiParts, view->mySkillTip, view->antiSkillTip, petSprite, zizodSprite,
+             battleInOutTipPanel, &my().attackControl(), &anti().attackControl(), effectSprite, numberSprite,
+             view->activeSkillDesTxt})
+        add(layer);
+}
+
+void BattleScene::resize() {
+    Scene::resize();
+    if (passUseEffect) passUseEffect->place(view->passBtn->x(), view->passBtn->y());
+    battleInOutTipPanel->remove(battleInOutTipPanel->at(0), true);
+    battleInOutTipPanel->addAt(BattleSF::defaultMask(stageRect()), 0);
+
+    // The layout has moved the table by half of the change and the player's side by all of it. What lies there follows.
+    const double height = Layers::screenHeight();
+    const double change = height - std::exchange(laidOutHeight_, height).value_or(height);
+    if (change == 0) return;
+    const Rect cells = table().area();
+    const double top = cells.y - change / 2, bottom = cells.bottom() - change / 2;
+    for (const auto& lying : zizodSprite->children()) {
+        const double middle = lying->bounds().y + lying->bounds().height / 2;
+        lying->y(lying->y() + (middle < top ? 0 : middle < bottom ? change / 2 : change));
+    }
+    for (auto& each : sides_) each->heroes().lineUp();
+}
+
+void BattleScene::resetShow(const Ref<AbstractBattleDto>& battle) {
+    if (!battle || disposed()) return;
+    if (table().count() > 0) SoundManager::addEffectMusic(SoundStaticFinal::COMMON_CARD_OUT);
+    clear();
+    shown_ = ShownBattle(battle);
+    proofreadData = isReplay() ? battle : nullptr;
+    show();
+    start();
+}
+
+void BattleScene::cutPlaybackShort() {
+    timerLine_->clear();
+    dispatchEventWith(CLEARING);
+    showing_.renew();
+    isShowDialogue = outOfStep_ = false;
+    masks_.clearMask();
+    lowerCards(false);
+    showActiveSkillDes();
+    effectSprite->removeAll(true);
+    for (auto& each : sides_) {
+        each->attackControl().clear();
+        each->heroes().lineUp();
+        each->showSkillTip("");
+    }
+}
+
+void BattleScene::clear() {
+    if (handle_) std::exchange(handle_, nullptr)->dispose();
+    cutPlaybackShort();
+    zizodSprite->removeAll(true);
+    numberSprite->removeAll(true);
+    table().reset();
+    table().clearPairLinePos();
+    view->roundPane->visible(false);
+    view->targetCon->removeAll();
+    battleInOutTipPanel->visible(false);
+    hideStopped(countdownPanel);
+    hideStopped(passUseEffect);
+    end = false;
+}
+
+void BattleScene::show() {
+    battleResult = shown_.describe();
+    readUnlocks();
+    view->chatBtn->gray(battleType() != BattleType::realTime);
+    // A stage's music depends on its record, which its handle fetches.
+    if (battleType() != BattleType::stage) PlayMusic();
+    for (auto& each : sides_) each->show();
+    table().refreshBanTablePos();
+    shown_.preload(showing_);
+    handle_ = makeHandle_(*this);
+    appendOpening(*this, shown_.replayed);
+}
+
+void BattleScene::readUnlocks() {
+    const ZizodConfigDto& config = GameInfo::config();
+    openActiveSkill = passed(config.ACTIVE_SKILL_INSTANCE_ID);
+    enabledSkip = PlayerInfo::vipLevel() >= config.BATTLE_CANCEL_VIP_LV;
+    view->autoBtn->visible(passed(config.BATTLE_AI_INSTANCE_ID));
+    view->skipBtn->visible(passed(config.BATTLE_CANCEL_ID) && battleType() != BattleType::realTime);
+    view->skipBtn->gray(!enabledSkip);
+}
+
+void BattleScene::start() {
+    timerLine_->start();
+    const Bytes stored = AppUtils::readLocalData(autoPlayKey);
+    myAuto(view->autoBtn->visible() && !stored.empty() && stored[0] != 0);
+}
+
+void BattleScene::playbackEnded() {
+    // Once in a round: the refreshed record may bring the same round again.
+    const bool refresh = std::exchange(outOfStep_, false) && !end && refreshedInRound_ != round();
+    if (refresh) refreshedInRound_ = round();
+    if (refresh && handle_) handle_->refreshBattle();
+    if (handle_) handle_->timerLineComplete();
+}
+
+void BattleScene::outOfStep(const std::string& why) {
+    logLine("The battle is out of step: " + why);
+    outOfStep_ = true;
+}
+
+void BattleScene::onDispose() {
+    if (handle_) std::exchange(handle_, nullptr)->dispose();
+    showing_.end();
+    timerLine_->dispose();
+    effects_->dispose();
+    playSkillAttack = nullptr;
+    Scene::onDispose();
+}
+
+CardRow& BattleScene::row(CardKind kind) {
+    if (kind == CardKind::table) return table();
+    return side(kind == CardKind::my ? Who::my : Who::anti).hand();
+}
+
+Ref<SkillDto> BattleScene::getStaticSkillBySkillId(int id) const { return findSkill(*data(), *data()->myMember, id); }
+
+Ref<BattlePetIconPanel> BattleScene::getPetBypetId(const std::string& petId) {
+    const auto mine = my().heroes().find(petId);
+    return mine ? mine : anti().heroes().find(petId);
+}
+
+void BattleScene::setRound(int round, int limit) {
+    data()->roundIndex = round;
+    view->roundPane->roundTxt->text(limit > 0 ? gettext("{0}/{1}", round, limit) : std::to_string(round));
+    SoundManager::addEffectMusic(SoundStaticFinal::ROUND);
+}
+
+Rect BattleScene::stageRect() const { return matrix().inverted().apply(Stage::get().ownBounds()); }
+
+void BattleScene::lowerCards(bool lowered) {
+    if (lowered == (indexOf(zizodSprite) < indexOf(view->myParts))) return;
+    addAt(zizodSprite, lowered ? indexOf(view->myParts) : indexOf(petSprite));
+}
+
+void BattleScene::setEnabled(bool enabled, bool whole) {
+    if (whole) touchable(enabled);
+    zizodSprite->touchable(enabled);
+    petSprite->touchable(enabled);
+    view->passBtn->touchable(enabled);
+}
+
+void BattleScene::showActiveSkillDes(const std::string& text) {
+    view->activeSkillDesTxt->text(text);
+    view->activeSkillDesTxt->visible(!text.empty());
+}
+
+void BattleScene::PlayMusic(bool boss) {
+    SoundManager::PlayBackGroundMusic(boss ? SoundStaticFinal::BOSSBATTLE : SoundStaticFinal::BATTELBG_MUSIC3);
+}
+
+void BattleScene::myAuto(bool on) {
+    myAuto_ = on;
+    AppUtils::writeLocalData(autoPlayKey, on);
+    view->autoBtn->isSelected(on);
+    my().showAutoTip(on && view->autoBtn->visible());
+    resumeAuto();
+}
+
+void BattleScene::resumeAuto() {
+    if (myAuto_ && view->autoBtn->visible() && handle_ && !timerLine_->running() && !isShowDialogue && !end)
+        handle_->autoBattle();
+}
+
+} // namespace zizod

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "display/container.h"
+#include "messages/battle.h"
+
+namespace zizod {
+
+/// A buff in force, and the skill that causes it. Neither is missing.
+struct SkillBuffData {
+    Ref<SkillBuffDto> skillBuffDto;
+    Ref<SkillDto> skillDto;
+};
+using SkillBuffs = std::vector<SkillBuffData>;
+
+/// Fills the holder with an effect of that family for each buff whose skill asks for one, and perhaps for each ban.
+void showBuffMarks(const Ref<Container>& holder, const char* family, const SkillBuffs& buffs, bool bansToo);
+
+} // namespace zizod

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "features/battle/scene/battle_scene.h"
+#include "features/player_fixture.h"
+
+namespace zizod {
+
+/// Cards as they are spoken of: "Ah 10c - JK" is the ace of hearts, the ten of clubs, an empty place and a joker.
+Cards cardsOf(const std::string& names);
+std::string namesOf(const Cards& cards);
+/// The cards that are seen in a row.
+std::string namesOf(const CardRow& row);
+
+/// Five heroes, "m0" to "m4", against five, "a0" to "a4", with nine cards on the table. A move with the slots 0 and 2
+/// on the cells 10 and 14 makes four nines.
+void fillBattle(AbstractBattleDto& battle);
+template<class Kind = PvpBattleDto> Ref<Kind> smallBattle() {
+    const auto battle = make<Kind>();
+    fillBattle(*battle);
+    return battle;
+}
+
+/// A handle that only notes what the scene asks of it.
+struct NotingHandle : IBattleHandle {
+    void timerLineStart() override { heard.push_back("start"); }
+    void timerLineComplete() override { heard.push_back("complete"); }
+    void autoBattle() override { heard.push_back("auto"); }
+    void roundResultHandle(Ref<RoundResult>, bool isReplay) override { heard.push_back(isReplay ? "replay" : "round"); }
+    void refreshBattle() override { heard.push_back("refresh"); }
+    void showPullOutTip() override {}
+    void exit() override {}
+    bool useingSkill() const override { return false; }
+    void useingSkill(bool) override {}
+    void pass() override {}
+    void activeSkill(const std::string&, const TextMap&, Done, Done) override {}
+    void putZizod(int, int, int, int) override {}
+    void resultHandle() override {}
+
+    std::vector<std::string> heard;
+};
+
+/// The veteran before a battle scene that no server plays: the test fills the time line itself.
+struct BattleFixture : PlayerFixture {
+    /// Puts the scene on the stage and starts its opening.
+    void begin(Ref<AbstractBattleDto> battle = smallBattle());
+    /// The same, and waits until the cards lie.
+    void deal(Ref<AbstractBattleDto> battle = smallBattle());
+    /// Starts the time line and steps until it has run out. Gives the seconds that it took.
+    double playOut(double frame = 1.0 / 60);
+
+    Ref<BattleScene> scene;
+    Ref<NotingHandle> handle; ///< The newest.
+};
+
+} // namespace zizod
