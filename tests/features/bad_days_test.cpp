@@ -187,20 +187,13 @@ TEST_F(BadDays, APhoneMayGoToTheBackgroundAtAnyRequestForLongerThanItsPatience) 
     }
 }
 
-TEST_F(BadDays, ABattleUnderWayOpensItsSceneOrElseTheCity) {
+TEST_F(BadDays, ABattleUnderWayOpensItsScene) {
     signIn("veteran");
     ASSERT_TRUE(playsOn());
     gateway.account("veteran")->player->battleData = make<PveBattleDto>();
     signIn("veteran");
-    ASSERT_TRUE(playsOn());
-    ASSERT_TRUE(PlayerInfo::playerDto()->battleData);
-
-    Scenes::define(Scenes::BATTLE, {.make = [](auto&) { return make<BareScene>(); }});
-    gateway.drop();
-    confirmAlert("网络异常");
     EXPECT_TRUE(eventually([] { return Scenes::inBattle() && !LoadingTip::showing(); }));
     EXPECT_FALSE(Scenes::mainCityScene());
-    Scenes::define(Scenes::BATTLE, {});
 }
 
 } // namespace

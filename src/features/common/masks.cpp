@@ -16,6 +16,16 @@ void Mask::cover(Rect area) {
     add(quad);
 }
 
+void Mask::reshape(const std::function<Point(Point)>& moved) {
+    for (const auto& part : children()) {
+        const Rect area = part->bounds();
+        const Point from = moved({area.x, area.y}), to = moved({area.right(), area.bottom()});
+        part->place(from.x, from.y);
+        part->width(to.x - from.x);
+        part->height(to.y - from.y);
+    }
+}
+
 void Mask::coverAround(Rect area, std::optional<Rect> hole, double padding) {
     const Rect open = hole ? hole->grown(padding, padding).intersected(area) : Rect{};
     if (open.empty()) return cover(area);

@@ -7,6 +7,10 @@ namespace zizod {
 /// Flat rectangles that dim parts of the screen and leave chosen places open. A touch on a covered place has the mask
 /// as its target, also at alpha 0; one on an open place reaches what lies below. Places are those of the parent.
 class Mask : public Container {
+public:
+    /// Moves the corners of all that it covers, for a screen whose parts have moved.
+    void reshape(const std::function<Point(Point)>& moved);
+
 protected:
     Mask(uint32_t colour, double alpha);
 

@@ -2,7 +2,6 @@
 
 #include "features/battle/playback/card_steps.h"
 #include "features/battle/playback/line_show.h"
-#include "ui/builder/common_uis.h"
 
 #include <gmock/gmock.h>
 

@@ -1,11 +1,11 @@
 #include "features/battle/battle_fixture.h"
 
+#include "features/battle/hud/team_info_win.h"
 #include "features/battle/playback/card_steps.h"
 #include "features/battle/scene/card_motion.h"
 #include "features/campaign/data/instance_data.h"
 #include "messages/activity.h"
-#include "shell/layers.h"
-#include "ui/scenes.h"
+#include "ui/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -160,10 +160,15 @@ TEST_F(Table5x5, APlacedCardBelongsToTheTableAndLandsOnItsCellWhateverTheStageDo
     playOut();
     pass(0.1);
     EXPECT_THAT(landed, ElementsAre(10));
+    const auto mask = scene->masks().showMask({scene->stageRect()}, {scene->table().area()});
     for (const int height : {highestStage, lowestStage}) {
         resizeStage(height);
         EXPECT_TRUE(rests(CardKind::table, 10) && rests(CardKind::table, 14) && rests(CardKind::table, 6));
         EXPECT_TRUE(rests(CardKind::my, 1) && rests(CardKind::anti, 0));
+        EXPECT_NEAR(mask->bounds().width, scene->stageRect().width, 0.01);
+        EXPECT_NEAR(mask->bounds().height, scene->stageRect().height, 0.01);
+        EXPECT_EQ(objectAt(centreOf(scene->anti().hand().at(1))), mask);
+        EXPECT_EQ(objectAt(centreOf(scene->table().at(10))), scene->table().at(10));
         EXPECT_NEAR(scene->my().heroes().icons()[0]->bounds().y, scene->my().heroes().anchor().y, 0.01);
     }
 }
@@ -251,6 +256,30 @@ TEST_F(Table5x5, BuffsShowOnTheirHeroAndGlobalOnesAndBansOnTheLeader) {
     scene->openActiveSkill = false;
     scene->my().refreshPetsValidActiveSkill({"m0"});
     EXPECT_FALSE(icons[0]->validActiveSkill());
+}
+
+TEST_F(Table5x5, LeadersShowTheirTeamsAndOnlyALiveBattleHasAChat) {
+    deal();
+    tapOn("chatBtn");
+    EXPECT_EQ(FloatText::shownText(), "仅可以在即时对战中使用聊天功能");
+    tapOn("antiParts/spinePos");
+    settle();
+    ASSERT_TRUE(openedWindow<TeamInfoWin>());
+    openedWindow<TeamInfoWin>()->close();
+
+    scene->resetShow(smallBattle<Pvp2BattleDto>());
+    playOut();
+    push(R"(BattleChatNotify {"msg": "好牌", "sayer": "a"})");
+    pass(0.5);
+    EXPECT_TRUE(search::first("~好牌"));
+    savePicture("battle-chat");
+
+    scene->resetShow(smallBattle<Pvp2BattleDto>());
+    pass(4);
+    EXPECT_FALSE(search::first("~好牌"));
+    tapOn("chatBtn");
+    settle();
+    EXPECT_TRUE(search::first("chatList/~好牌")) << "a refresh must not cost the history";
 }
 
 TEST_F(Table5x5, ARecordWithNothingInItIsAnEmptyTable) {

@@ -2,15 +2,15 @@
 
 #include "controls/pixel_mask_display_object.h"
 #include "display/tween.h"
-#include "features/battle/scene/effects.h"
 #include "shell/layers.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/effects/display_object_utils.h"
+#include "ui/effects/effect.h"
 
 namespace zizod {
 namespace {
 
-constexpr double figureScale = 0.3, blackeningSeconds = 0.7, sparkSeconds = 2.5;
+constexpr double figureScale = 0.4, blackeningSeconds = 0.7;
 
 constexpr double shakeStepSeconds = 0.033;
 /// Where a shaken figure is before and after each step, in design units.
@@ -49,9 +49,7 @@ void BattleSkeletalLoader::dissolve(Container& remains, const Ref<DisplayObject>
         fading->maskObject(mask);
         AnimationUtils::playAnimation(mask, false, [over = fading.get()] { over->visible(false); });
     }
-    // Particles have no end of their own.
-    if (const auto sparks = addEffect(&remains, "Battle.DieParticle"))
-        after(sparks->scope(), sparkSeconds, [spent = sparks.get()] { spent->dispose(); });
+    playOnce("Battle.DieParticle", &remains, {});
 }
 
 void BattleSkeletalLoader::revive() {

@@ -4,11 +4,11 @@
 #include "display/stage.h"
 #include "features/battle/playback/opening.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/common/masks.h"
 #include "rules/battle_members.h"
 #include "shell/app_utils.h"
 #include "shell/assets.h"
 #include "shell/gettext.h"
-#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -44,6 +44,7 @@ void BattleScene::build() {
     table_.emplace(*this);
     for (const Who who : {Who::my, Who::anti}) sides_[int(who)].emplace(*this, who);
     stackLayers();
+    hud_.emplace(*this);
 
     on(scope(), Scenes::SWITCHOVER_COMPLETE, [this] { start(); });
     timerLine_->addEventListener(scope(), TimerLine::START, [this] {
@@ -74,16 +75,24 @@ void BattleScene::resize() {
     if (passUseEffect) passUseEffect->place(view->passBtn->x(), view->passBtn->y());
     battleInOutTipPanel->remove(battleInOutTipPanel->at(0), true);
     battleInOutTipPanel->addAt(BattleSF::defaultMask(stageRect()), 0);
+    if (const auto before = std::exchange(laidOutFor_, stageRect()); before && before != laidOutFor_)
+        followStage(*before, *laidOutFor_);
+}
 
-    // The layout has moved the table by half of the change and the player's side by all of it. What lies there follows.
-    const double height = Layers::screenHeight();
-    const double change = height - std::exchange(laidOutHeight_, height).value_or(height);
-    if (change == 0) return;
-    const Rect cells = table().area();
-    const double top = cells.y - change / 2, bottom = cells.bottom() - change / 2;
+/// The layout has moved the table by half of the change, and the player's side by all of it. What lies there follows.
+void BattleScene::followStage(Rect before, Rect now) {
+    const double half = (now.height - before.height) / 2;
+    const Rect cells = table().area().grown(0, 1);
+    const auto moved = [&](Point old) {
+        const double x = old.x < before.x + 1 ? now.x : old.x > before.right() - 1 ? now.right() : old.x;
+        return Point{x, old.y + (old.y + half < cells.y ? 0 : old.y + half < cells.bottom() ? half : 2 * half)};
+    };
     for (const auto& lying : zizodSprite->children()) {
         const double middle = lying->bounds().y + lying->bounds().height / 2;
-        lying->y(lying->y() + (middle < top ? 0 : middle < bottom ? change / 2 : change));
+        if (const auto mask = as<Mask>(lying))
+            mask->reshape(moved);
+        else
+            lying->y(lying->y() + moved({0, middle}).y - middle);
     }
     for (auto& each : sides_) each->heroes().lineUp();
 }
@@ -132,7 +141,7 @@ void BattleScene::clear() {
 void BattleScene::show() {
     battleResult = shown_.describe();
     readUnlocks();
-    view->chatBtn->gray(battleType() != BattleType::realTime);
+    hud_->show();
     // A stage's music depends on its record, which its handle fetches.
     if (battleType() != BattleType::stage) PlayMusic();
     for (auto& each : sides_) each->show();

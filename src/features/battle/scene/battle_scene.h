@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/battle/handles/i_battle_handle.h"
+#include "features/battle/hud/battle_hud.h"
 #include "features/battle/playback/timer_line.h"
 #include "features/battle/scene/battle_side.h"
 #include "features/battle/scene/dimming.h"
@@ -118,6 +119,7 @@ private:
     void onDispose() override;
 
     void stackLayers();
+    void followStage(Rect before, Rect now);
     void clear();
     void show();
     void readUnlocks();
@@ -129,11 +131,12 @@ private:
     Ref<IBattleHandle> handle_;
     std::optional<Table> table_;
     std::array<std::optional<BattleSide>, 2> sides_;
+    std::optional<BattleHud> hud_;
     Dimming masks_{*this};
     const Ref<EffectPool> effects_ = make<EffectPool>();
     const Ref<TimerLine> timerLine_ = make<TimerLine>();
     Scope showing_;
-    std::optional<double> laidOutHeight_;
+    std::optional<Rect> laidOutFor_;
     std::optional<int> refreshedInRound_;
     bool myAuto_ = false, outOfStep_ = false;
 };
