@@ -72,6 +72,7 @@ TEST_F(Gates, RefuseInTheirOwnWords) {
     auto& config = *GameInfo::instance().configDto;
     config.LV_LIMIT_12 = 91, config.LV_LIMIT_18 = 92, config.PVP_MATCH_LEVEL = 93, config.LV_LIMIT_20 = 94;
     config.LV_LIMIT_19 = 95, config.LV_LIMIT_6 = 96;
+    makeBelieve();
     me().grade = 90;
     me().sociatyId = "0";
     const std::tuple<const char*, int, const char*> cases[] = {

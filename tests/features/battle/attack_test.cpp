@@ -77,10 +77,14 @@ TEST_F(Attacks, AMoveLightsItsLineAndItsHeroesStrikeOneByOne) {
 
     std::vector<int> lives = {1000};
     std::vector<int> flashed;
+    int drawCalls = 0;
     scene->timerLine().start();
     for (int frame = 0; scene->timerLine().running(); ++frame) {
         step();
-        if (frame % 10 == 0) savePicture("round-" + std::to_string(100 + frame / 10));
+        if (frame % 30 == 0) {
+            stage().capture();
+            drawCalls = std::max(drawCalls, stage().drawCalls());
+        }
         if (const int life = scene->anti().member().currentHp; life != lives.back()) lives.push_back(life);
         if (!flashed.empty()) continue;
         for (const auto& card : scene->table().views())
@@ -94,6 +98,7 @@ TEST_F(Attacks, AMoveLightsItsLineAndItsHeroesStrikeOneByOne) {
     EXPECT_EQ(wordsIn("antiParts/powerTxt"), "12/100");
     EXPECT_THAT(handle->heard, ElementsAre("start", "complete"));
     EXPECT_EQ(reports(), 0);
+    EXPECT_LE(drawCalls, mostDrawCalls);
     expectAtRest();
 }
 

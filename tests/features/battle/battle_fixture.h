@@ -41,6 +41,9 @@ struct NotingHandle : IBattleHandle {
 
 /// The veteran before a battle scene that no server plays: the test fills the time line itself.
 struct BattleFixture : PlayerFixture {
+    /// Of any frame of a battle.
+    static constexpr int mostDrawCalls = 40;
+
     /// Puts the scene on the stage and starts its opening.
     void begin(Ref<AbstractBattleDto> battle = smallBattle());
     /// The same, and waits until the cards lie.

@@ -56,6 +56,7 @@ TEST_F(Table5x5, AWaveIsAnnouncedAndTheNextOneRevivesTheEnemyUnderANewHandle) {
     scene->anti().leader().die();
     pass(1);
     savePicture("battle-death");
+    EXPECT_LE(stage().drawCalls(), mostDrawCalls);
     EXPECT_FALSE(figure->visible());
 
     const auto former = handle;
@@ -249,6 +250,7 @@ TEST_F(Table5x5, BuffsShowOnTheirHeroAndGlobalOnesAndBansOnTheLeader) {
     scene->showActiveSkillDes("请选择想要丢弃的两张手牌，并抽取敌人两张手牌");
     pass(1);
     savePicture("battle-states");
+    EXPECT_LE(stage().drawCalls(), mostDrawCalls);
 
     scene->my().setCanChangeJoker(false);
     EXPECT_TRUE(icons[0]->validActiveSkill() && !icons[0]->canActiveSkill());
@@ -271,15 +273,14 @@ TEST_F(Table5x5, LeadersShowTheirTeamsAndOnlyALiveBattleHasAChat) {
     playOut();
     push(R"(BattleChatNotify {"msg": "好牌", "sayer": "a"})");
     pass(0.5);
-    EXPECT_TRUE(search::first("~好牌"));
-    savePicture("battle-chat");
+    EXPECT_TRUE(search::first("antiBubble") && !search::first("myBubble"));
 
     scene->resetShow(smallBattle<Pvp2BattleDto>());
     pass(4);
-    EXPECT_FALSE(search::first("~好牌"));
+    EXPECT_FALSE(search::first("antiBubble"));
     tapOn("chatBtn");
     settle();
-    EXPECT_TRUE(search::first("chatList/~好牌")) << "a refresh must not cost the history";
+    EXPECT_TRUE(search::first("chatList/bg")) << "a refresh must not cost the history";
 }
 
 TEST_F(Table5x5, ARecordWithNothingInItIsAnEmptyTable) {

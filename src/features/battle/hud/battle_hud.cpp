@@ -19,6 +19,8 @@ BattleHud::BattleHud(BattleScene& scene)
     tap(ui.chatBtn, [this] { openChat(); });
     tap(ui.myParts->spinePos, [this] { showTeam(Who::my); });
     tap(ui.antiParts->spinePos, [this] { showTeam(Who::anti); });
+    bubbles_[int(Who::my)]->name("myBubble");
+    bubbles_[int(Who::anti)]->name("antiBubble");
     for (const auto& bubble : bubbles_) scene.add(bubble);
     scene.scope().atEnd([this] {
         if (chat_) chat_->dispose();
