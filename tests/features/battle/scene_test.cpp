@@ -118,6 +118,21 @@ TEST_F(Table5x5, AutoPlayIsRememberedAndWaitsForTheTimeLine) {
     EXPECT_FALSE(scene->myAuto() || scene->ui().autoBtn->visible());
 }
 
+TEST_F(Table5x5, ABossIsAnnouncedAfterTheDealAndAutoPlayWaitsForItsTalk) {
+    const auto battle = smallBattle<PveBattleDto>();
+    battle->instanceId = GameInfo::config().BATTLE_AI_INSTANCE_ID;
+    InstanceData::getDetialInstnceInfoById(battle->instanceId, {scope, [](auto stage) { stage->spine = 11011; }});
+    server.settle();
+    begin(battle);
+    EXPECT_TRUE(scene->isShowDialogue);
+    scene->timerLine().stop();
+    scene->myAuto(true);
+    scene->timerLine().start();
+    EXPECT_THAT(momentsOf({"antiCard0", "Battle.EndRoundEffect"}), ElementsAre(12, 18));
+    EXPECT_THAT(handle->heard, ElementsAre("start", "start", "complete"));
+    EXPECT_FALSE(scene->isShowDialogue);
+}
+
 TEST_F(Table5x5, LockedCardsStayWhenAHandIsSweptAndOnlyTheEnemysAreHidden) {
     deal();
     for (const Who who : {Who::my, Who::anti}) {
