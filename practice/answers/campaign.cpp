@@ -1,25 +1,27 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
+#include "practice/battle/challenges.h"
+#include "practice/battle/stage_rewards.h"
 
 namespace zizod::practice {
 namespace {
 
 enum TreasureState { LOCKED, OPEN };
 
-template<class Stage> Ref<Stage> withProgress(Visit& visit, const Value& plain) {
-    const auto stage = visit.world.record<Stage>(plain);
-    const Value& stars = visit.account().stages[plain["id"].toText()];
+template<class Stage> Ref<Stage> withProgress(Visit& visit, const Ref<Stage>& stage) {
+    const Value& stars = visit.account().stages[std::to_string(stage->id)];
     stage->pass = !stars.isNone();
     stage->star = stars.whole();
     stage->star2 = stage->star >= 2;
     stage->star3 = stage->star >= 3;
+    if (const auto elite = as<BossInstanceNodeDto>(stage)) elite->remainCount = *attemptsLeft(visit, *elite);
     return stage;
 }
 
 template<class Stage> Many<Ref<Stage>> stagesOf(Visit& visit, const char* map) {
-    std::vector<Ref<Stage>> stages;
-    for (const Value& plain : visit.world["stages"][map].items()) stages.push_back(withProgress<Stage>(visit, plain));
+    const auto stages = visit.world.list<Stage>(visit.world["stages"][map]);
+    for (const auto& stage : stages) withProgress(visit, stage);
     return stages;
 }
 
@@ -41,16 +43,7 @@ Ref<AllInstanceDto> allInstances(Visit& visit) {
     return all;
 }
 
-Ref<InstanceDto> instanceInfo(Visit& visit, int id) {
-    for (const std::string map : {"main", "elite", "equip"}) {
-        for (const Value& plain : visit.world["stages"][map].items()) {
-            if (plain["id"].whole() != id) continue;
-            if (map == "elite") return withProgress<BossInstanceNodeDto>(visit, plain);
-            return withProgress<InstanceDto>(visit, plain);
-        }
-    }
-    throw Refusal(Errors::INSTANCE_NOT_EXIST, "副本不存在");
-}
+Ref<InstanceDto> instanceInfo(Visit& visit, int id) { return withProgress(visit, stageOf(id)); }
 
 int starsIn(Visit& visit, int areaId) {
     int stars = 0;

@@ -1,0 +1,94 @@
+#include "practice/battle/stage_rewards.h"
+
+#include "practice/battle/challenges.h"
+#include "practice/hero_levels.h"
+#include "practice/hero_numbers.h"
+#include "practice/realm.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr int EXPERIENCE_PER_STAMINA = 2, HERO_EXPERIENCE_FACTOR = 6;
+
+struct StageAttempts : Record {
+    Value used; // by the id of an elite stage; the equipment stages share theirs
+    RECORD(StageAttempts, Record, "practice.StageAttempts", used)
+};
+SAVED_RECORDS(StageAttempts)
+
+std::string attemptsKey(const InstanceDto& stage) {
+    return stage.type == InstanceDto::InstanceType_Equip ? "equip" : std::to_string(stage.id);
+}
+
+double dropPercent(const Ref<PackUnitDto>& unit) {
+    const auto stack = as<ZizodPackItemDto>(unit);
+    const auto gear = as<PackRuneDto>(unit);
+    const bool fragment = stack && stack->item->sundry.starts_with("1:");
+    if (unit->staticId == GOLD || fragment || (!stack && !gear)) return 100;
+    const int quality = stack ? stack->item->quality : gear->rune->quality;
+    return World::get()["stages"]["dropPercent"][size_t(quality - 1)].number();
+}
+
+Ref<PetRewardResult> train(Visit& player, const Ref<PetDto>& hero, int experience, PetOrItemDto& bundle) {
+    const auto reward = make<PetRewardResult>();
+    reward->uniqueId = hero->uniqueId;
+    reward->beforeGrade = hero->grade;
+    reward->beforeExp = hero->exp;
+    reward->beforeMaxExp = hero->updateExp;
+    reward->addExp = giveExperience(player, *hero, experience);
+    reward->afterGrade = hero->grade;
+    reward->afterExp = hero->exp;
+    reward->afterMaxExp = hero->updateExp;
+    heroChanged(player, hero, &bundle);
+    return reward;
+}
+
+} // namespace
+
+Units dropsOf(Visit& player, const InstanceDto& stage) {
+    Units drops;
+    for (const auto& unit : stage.rewardItems)
+        if (player.realm.chance.percent(dropPercent(unit))) drops.push_back(unit);
+    return drops;
+}
+
+Ref<PveRewardResult> winStage(Visit& player, int stageId, Stars stars) {
+    const auto stage = stageOf(stageId);
+    const ZizodPlayerDto& me = player.player();
+    const auto reward = make<PveRewardResult>();
+    reward->instanceName = stage->name;
+    reward->score = 1 + stars.second + stars.third;
+    reward->star = "1," + std::to_string(stars.second) + "," + std::to_string(stars.third);
+    Value& passed = player.account().stages;
+    passed.set(std::to_string(stageId), std::max(reward->score, passed[std::to_string(stageId)].whole()));
+
+    reward->beforeGrade = me.grade;
+    reward->beforeExp = me.exp;
+    reward->beforeMaxExp = me.maxExp;
+    const int experience = EXPERIENCE_PER_STAMINA * stage->needStrength;
+    reward->petOrItemDto = player.give(dropsOf(player, *stage));
+    player.give(EXPERIENCE, experience);
+    reward->afterGrade = me.grade;
+    reward->afterExp = me.exp;
+    for (const auto& hero : teamOf(player.account()))
+        reward->petReward.push_back(train(player, hero, HERO_EXPERIENCE_FACTOR * experience, *reward->petOrItemDto));
+
+    useAttempts(player, *stage, 1);
+    player.happened(stage->type == InstanceDto::InstanceType_Boss ? Event::elite : Event::battle);
+    return reward;
+}
+
+std::optional<int> attemptsLeft(Visit& player, const InstanceDto& stage) {
+    if (stage.type == InstanceDto::InstanceType_Main) return std::nullopt;
+    const auto* elite = dynamic_cast<const BossInstanceNodeDto*>(&stage);
+    const int total = elite ? elite->totalCount : player.world["stages"]["equipCounts"]["totalCount"].whole();
+    return std::max(0, total - player.today<StageAttempts>().used[attemptsKey(stage)].whole());
+}
+
+void useAttempts(Visit& player, const InstanceDto& stage, int count) {
+    if (stage.type == InstanceDto::InstanceType_Main) return;
+    Value& used = player.today<StageAttempts>().used;
+    used.set(attemptsKey(stage), used[attemptsKey(stage)].whole() + count);
+}
+
+} // namespace zizod::practice
