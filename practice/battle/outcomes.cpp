@@ -9,6 +9,7 @@
 #include "messages/team_battle.h"
 #include "messages/tournament.h"
 #include "messages/world_boss.h"
+#include "practice/answers/second_chest.h"
 #include "practice/battle/stage_rewards.h"
 #include "practice/realm.h"
 
@@ -19,7 +20,6 @@ enum Condition { WITHIN_ROUNDS = 1, LIFE_LEFT, SKILLS_FIRED, STRONG_HANDS };
 
 constexpr int ROUNDS_FOR_FULL_REWARD = 10;
 constexpr int BOSS_GOLD = 5000, DAMAGE_PER_GOLD = 5;
-constexpr int SECOND_CHEST_DIAMONDS = 20;
 constexpr int RANKED_WIN_POINTS = 20, RANKED_LOSS_POINTS = 12;
 constexpr int BET_PERCENT_PAID_OUT = 95;
 
@@ -86,7 +86,7 @@ Ref<RewardResult> teamReward(Visit& player, const Outcome& outcome) {
     if (!outcome.won) return make<RewardResult>();
     const auto reward = make<PveTeamBattleRewardResult>();
     reward->petOrItemDto = player.give(outcome.challenge.prize);
-    reward->battleResultTradeUse = {player.world.unit(DIAMONDS, SECOND_CHEST_DIAMONDS)};
+    reward->battleResultTradeUse = {offerSecondChest(player, outcome.challenge.prize)};
     return reward;
 }
 

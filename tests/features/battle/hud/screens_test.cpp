@@ -1,4 +1,4 @@
-#include "features/screens.h"
+#include "features/random_player.h"
 
 #include "features/battle/hud/help_info_win.h"
 #include "features/battle/hud/min_chat_win.h"
@@ -27,6 +27,11 @@ const ScreenTable screens = {
     WINDOW(HelpInfoWin),
     WINDOW(HandPatternsInfoWin),
     WINDOW(TeachingVideoWin, 5),
+};
+
+const RandomPlayer randomPlayer = {
+    WINDOW(TeamInfoWin, outcomes::side("星辰法师"), outcomes::side("暗影领主")),
+    WINDOW(HelpInfoWin),
 };
 
 } // namespace

@@ -1,10 +1,18 @@
 #include "features/battle/results/outcomes.h"
 
+#include "features/battle/results/battle_result_manager.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
+#include "ui/scenes.h"
 
 namespace zizod::outcomes {
 namespace {
+
+/// Stands for the battle below the result.
+struct EmptyBattle : WindowBase {
+    EmptyBattle() : WindowBase({}) {}
+    void build() override {}
+};
 
 Ref<PackUnitDto> stackOf(const Ref<ZizodItemDto>& item, int count) {
     return with<ZizodPackItemDto>([&](auto& stack) {
@@ -84,6 +92,13 @@ BattleResultData wonTeamBattle() {
 
 BattleResultData of(BattleType type, int kind, bool won, Ref<RewardResult> reward) {
     return {type, kind, 0, won, std::move(reward), side("星辰法师"), side("暗影领主")};
+}
+
+void endBattle(const BattleResultData& result) {
+    const auto battle = make<EmptyBattle>();
+    battle->load({});
+    Scenes::changeSceneByInstance(battle, Scenes::BATTLE);
+    BattleResultManager::openResult(result);
 }
 
 } // namespace zizod::outcomes

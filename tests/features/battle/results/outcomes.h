@@ -18,6 +18,9 @@ BattleResultData wonStage(const std::string& stars = "1,1,1");
 BattleResultData wonTeamBattle();
 BattleResultData of(BattleType type, int kind, bool won, Ref<RewardResult> reward = {});
 
+/// Shows an empty battle and ends it so.
+void endBattle(const BattleResultData& result);
+
 /// A record with what the step writes into it.
 template<class Kind> Ref<Kind> with(std::type_identity_t<std::function<void(Kind&)>> fill) {
     const auto record = make<Kind>();

@@ -1,3 +1,4 @@
+#include "connector/actions/pve_battle_action.h"
 #include "features/activities/data/experience_data.h"
 #include "features/battle/results/battle_box_result_win.h"
 #include "features/battle/results/battle_lose_win.h"
@@ -12,6 +13,7 @@
 #include "messages/qualifying.h"
 #include "messages/rival.h"
 #include "messages/tournament.h"
+#include "practice/answers/second_chest.h"
 #include "shell/on.h"
 #include "ui/notice.h"
 #include "ui/popups.h"
@@ -23,22 +25,9 @@ namespace {
 using namespace outcomes;
 using testing::HasSubstr;
 
-/// Stands for the battle below the result.
-struct EmptyBattle : WindowBase {
-    EmptyBattle() : WindowBase({}) {}
-    void build() override {}
-};
-
 struct BattleResults : PlayerFixture {
-    void enterBattle() {
-        const auto battle = make<EmptyBattle>();
-        battle->load({});
-        Scenes::changeSceneByInstance(battle, Scenes::BATTLE);
-    }
-
     void end(const BattleResultData& result) {
-        enterBattle();
-        BattleResultManager::openResult(result);
+        endBattle(result);
         settle();
     }
 
@@ -188,8 +177,8 @@ TEST_F(BattleResults, TheContestLeadsBackByItself) {
 
 TEST_F(BattleResults, TheSecondChestIsBoughtOnceAndOnlyAfterTheFirstHasBeenEmptied) {
     constexpr auto trade = "/pvebattle/tradeBattleResult";
-    console(std::string("reply ") + trade + R"( PetOrItemDto {"addPackUnit": [)" +
-            R"({"@record": "ZizodPackItemDto", "staticId": 1, "count": 5}]})");
+    server.gateway.change([](practice::Visit& player) { offerSecondChest(player, {player.world.unit(2001, 1)}); });
+    const int diamonds = me().point;
     end(wonTeamBattle());
     tapOn("boxPos1/chest");
     tapOn("boxPos0/chest");
@@ -206,6 +195,8 @@ TEST_F(BattleResults, TheSecondChestIsBoughtOnceAndOnlyAfterTheFirstHasBeenEmpti
     }
     EXPECT_EQ(timesAsked(trade), 2);
     EXPECT_EQ(rewardIcons(), 4u);
+    EXPECT_TRUE(as<ErrorResponse>(server.exchange(PveBattleAction::tradeBattleResult())));
+    EXPECT_EQ(me().point, diamonds - 20);
 }
 
 } // namespace

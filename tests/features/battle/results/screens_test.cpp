@@ -1,4 +1,4 @@
-#include "features/screens.h"
+#include "features/random_player.h"
 
 #include "features/battle/results/battle_box_result_win.h"
 #include "features/battle/results/battle_lose_win.h"
@@ -43,6 +43,12 @@ const ScreenTable screens = {
     SCREEN(BattleBoxResultWin, played<BattleBoxResultWin>(game, wonTeamBattle())),
     SCREEN(ExpeditionBoxWin, played<ExpeditionBoxWin>(game, loot(12)->addPackUnit)),
     SCREEN(LevelUpWin, game.makeBelieve(); game.me().grade = GameInfo::config().LV_LIMIT_9; played<LevelUpWin>(game)),
+};
+
+const RandomPlayer randomPlayer = {
+    SCREEN(BattlePassWin, endBattle(lostActivity()), WINDOW(BattleResultWin, climbedLadder())),
+    SCREEN(BattleLoseWin, endBattle(BattleResultData()), WINDOW(BattleBoxResultWin, wonTeamBattle())),
+    WINDOW(ExpeditionBoxWin, loot(22)->addPackUnit),
 };
 
 } // namespace
