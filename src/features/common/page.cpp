@@ -15,6 +15,17 @@ struct Covering {
     std::shared_ptr<int> pages = std::make_shared<int>(0); // Shared: a page may end after its session.
 };
 
+void carryNotices(WindowBase& window, CommonPlayerInfo& bar) {
+    window.whenShown([&window, &bar] {
+        const auto show = [&bar] { NoticeManager::showNotice(bar.parent(), bar.x(), bar.y() + bar.height()); };
+        on(bar.scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, show);
+        window.scope().atEnd(NoticeManager::clearNotice);
+        show();
+    });
+}
+
+} // namespace
+
 void coverScene(WindowBase& window, bool clearScene) {
     const auto pages = Session::get<Covering>().pages;
     ++*pages;
@@ -27,17 +38,6 @@ void coverScene(WindowBase& window, bool clearScene) {
         clearScene ? Scenes::clear() : Scenes::setCurrentVisible(false);
     });
 }
-
-void carryNotices(WindowBase& window, CommonPlayerInfo& bar) {
-    window.whenShown([&window, &bar] {
-        const auto show = [&bar] { NoticeManager::showNotice(bar.parent(), bar.x(), bar.y() + bar.height()); };
-        on(bar.scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, show);
-        window.scope().atEnd(NoticeManager::clearNotice);
-        show();
-    });
-}
-
-} // namespace
 
 Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<Counter, 3> counters, PageStyle style) {
     if (!style.close) style.close = [own = window.get()] { own->back(); };

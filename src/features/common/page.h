@@ -29,5 +29,7 @@ struct PageStyle {
 /// Makes a full-screen window a page; call it in `build`. It gets the resource bar with these counters and a close
 /// button, and the scene below is hidden for as long as any page covers it.
 Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<Counter, 3> counters, PageStyle style = {});
+/// Only the hiding of the scene, for a full screen without the bar.
+void coverScene(WindowBase& window, bool clearScene = false);
 
 } // namespace zizod

@@ -25,4 +25,11 @@ Ref<PackIconPanel> getHeroIntrinsSkillIconByBattle(const BattleMemberUnitDto& un
     return getHeroIntrinsSkillIcon(TipsPanelUtil::skillsOf(unit), isActive, touchTips);
 }
 
+Ref<PackIconPanel> getHandSkillIcon(Ref<PetSkillDto> skill) {
+    const auto icon = make<PackIconPanel>();
+    icon->setDataWithLink(skill);
+    tap(icon, [skill](DisplayObject& origin) { TipsPanelUtil::showSkillTips(*skill, &origin); });
+    return icon;
+}
+
 } // namespace zizod

@@ -11,5 +11,7 @@ Ref<PackIconPanel> getHeroIntrinsSkillIcon(Ref<PetDto> hero, bool isActive = tru
 /// The same for a hero in a battle.
 Ref<PackIconPanel> getHeroIntrinsSkillIconByBattle(const BattleMemberUnitDto& unit, bool isActive = true,
                                                    bool touchTips = true);
+/// A new icon of a skill that hand types set off. A tap explains it.
+Ref<PackIconPanel> getHandSkillIcon(Ref<PetSkillDto> skill);
 
 } // namespace zizod

@@ -1,6 +1,12 @@
 #include "features/heroes/open_heroes.h"
 
+#include "base/text.h"
+#include "features/heroes/book/hero_callup_win.h"
+#include "features/heroes/book/hero_referrer.h"
+#include "features/heroes/formation/formation_win.h"
 #include "features/heroes/my_hero_list_seletor.h"
+#include "game/data/pet_team_data.h"
+#include "shell/records/item_util.h"
 
 namespace zizod {
 
@@ -18,31 +24,28 @@ void openEnchanting() {
 
 void openRuneDetail(Ref<PackRuneDto>, Ref<PetDto>, int) { notOpenYet(); }
 
-void openFormation(FormationRequest) { notOpenYet(); }
+void openFormation(FormationRequest request) { openWindow<FormationWin>(std::move(request)); }
 
-void closeFormation() {}
+void closeFormation() {
+    if (const auto window = openedWindow<FormationWin>()) window->close();
+}
 
-void openRecommendations() { notOpenYet(); }
+void openRecommendations() { openWindow<HeroReferrer>(HeroPool::book); }
 
-void openContestRecommendations() { notOpenYet(); }
+void openContestRecommendations() { openWindow<HeroReferrer>(HeroPool::contest); }
 
 void openHeroPicker(Callback<Ref<PetDto>> picked) { openWindow<MyHeroListSeletor>(std::move(picked)); }
 
-Ref<DisplayObject> openHeroCard(Ref<PetDto>) {
-    notOpenYet();
-    return {};
-}
+Ref<DisplayObject> openHeroCard(Ref<PetDto> hero) { return HeroCallupWin::openSelf(hero); }
 
-Ref<DisplayObject> openHeroCard(Ref<BattleMemberUnitDto>) {
-    notOpenYet();
-    return {};
-}
+Ref<DisplayObject> openHeroCard(Ref<BattleMemberUnitDto> hero) { return HeroCallupWin::openSelf(hero); }
 
-Ref<DisplayObject> openHeroCard(Ref<PetbookVO>) {
-    notOpenYet();
-    return {};
-}
+Ref<DisplayObject> openHeroCard(Ref<PetbookVO> entry) { return HeroCallupWin::openSelf(entry); }
 
-Ref<DisplayObject> openHeroCardOfFragment(Ref<ZizodPackItemDto>) { return {}; }
+Ref<DisplayObject> openHeroCardOfFragment(Ref<ZizodPackItemDto> stack) {
+    if (!stack || !stack->item || !ItemUtil::isLogic(*stack->item)) return {};
+    const auto fields = split(stack->item->sundry, ':');
+    return fields.size() == 2 ? openHeroCard(PetTeamData::getHeroFromBook(toWhole(fields[1]))) : nullptr;
+}
 
 } // namespace zizod

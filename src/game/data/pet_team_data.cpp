@@ -25,8 +25,12 @@ struct Roster {
 
 Roster& roster() { return Session::get<Roster>(); }
 
+/// An entry outlasts a reconnection, since open windows hold it.
 Ref<PetbookVO> bookEntry(const Ref<PetDto>& record) {
-    auto entry = make<PetbookVO>(record);
+    auto entry = PetTeamData::getPetbooVo(record->staticId);
+    if (!entry) entry = make<PetbookVO>();
+    entry->pet = record;
+    entry->isHave = false;
     BackPackDataModel::instance().countFragments(*entry);
     return entry;
 }
@@ -41,12 +45,12 @@ void markOwnedInBook() {
 
 void buildPendingBook() {
     if (!roster().loaded || !roster().pendingBook) return;
-    auto& book = roster().book;
-    book.clear();
+    std::vector<Ref<PetbookVO>> book;
     for (const auto& record : itemsOf<PetDto>(std::exchange(roster().pendingBook, {})))
         book.push_back(bookEntry(record));
+    roster().book = std::move(book);
     markOwnedInBook();
-    std::ranges::stable_sort(book, PetUtil::petBookSort);
+    std::ranges::stable_sort(roster().book, PetUtil::petBookSort);
 }
 
 void checkBookHints() {

@@ -12,6 +12,8 @@ struct PetbookVO : Counted {
     bool canCall() const { return !isHave && fragmentsSuffice; }
     /// The player owns the hero or has the level to meet it.
     bool isOpend() const;
+    /// Neither the level nor the fragments lead to the hero yet.
+    bool isLocked() const { return !isOpend() && !canCall(); }
 
     Ref<PetDto> pet;
     bool isHave = false;

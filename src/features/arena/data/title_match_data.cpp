@@ -18,7 +18,7 @@ namespace {
 struct PvpState {
     Ref<MatchDto> tournament;
     Ref<ContestDto> contest;
-    bool openedPk = false;
+    bool openedPk = false, toCity = false;
     std::vector<Ref<InviteBattleNotify>> invitations;
     Task countdown;
 };
@@ -82,6 +82,10 @@ int TitleMatchData::getConstestLeftTime() { return secondsLeft(constestDto(), &C
 bool TitleMatchData::openedPk() { return pvp().openedPk; }
 
 void TitleMatchData::openedPk(bool on) { pvp().openedPk = on; }
+
+bool TitleMatchData::toCity() { return pvp().toCity; }
+
+void TitleMatchData::toCity(bool on) { pvp().toCity = on; }
 
 const std::vector<Ref<InviteBattleNotify>>& TitleMatchData::InviteList() { return pvp().invitations; }
 

@@ -31,6 +31,9 @@ public:
     /// The player is on the way through the contest's screens.
     static bool openedPk();
     static void openedPk(bool on);
+    /// The running bet was joined by invitation, so its battle leads back to the city and not to the hub.
+    static bool toCity();
+    static void toCity(bool on);
 
     /// The open invitations. Their `lastTime` counts down, and every change of the list posts `UPDATE_PK_INVITE`.
     static const std::vector<Ref<InviteBattleNotify>>& InviteList();

@@ -73,6 +73,11 @@ Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
     return firstWith(specialList(), &PartyInstanceDto::id, id);
 }
 
+void InstanceData::useSpecialAttempt(int id) {
+    if (const auto instance = getSpecialDataById(id); instance && instance->count > 0) --instance->count;
+    post(UPDATE_SPECIAL_INSTANCE);
+}
+
 void InstanceData::requestBox(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         campaign().boxes = itemsOf<AreaStarBoxListDto>(reply);

@@ -29,6 +29,8 @@ public:
     static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);
+    /// Takes one of its attempts off, and posts `UPDATE_SPECIAL_INSTANCE`.
+    static void useSpecialAttempt(int id);
 
     /// These two fetch their list unless it is held, then call `done`.
     static void requestBox(bool isClear = false, Callback<> done = {});

@@ -26,7 +26,7 @@ void RunepetIconCallPanel::setData(Ref<PetbookVO> entry) {
     if (!entry || !entry->pet || disposed()) return;
     entry_ = std::move(entry);
     const PetDto& hero = *entry_->pet;
-    const bool locked = !entry_->isOpend() && !entry_->canCall(), wanted = !entry_->isHave && !locked;
+    const bool locked = entry_->isLocked(), wanted = !entry_->isHave && !locked;
     const int quality = hero.quality ? hero.quality->quality : 1;
 
     selectOrLast(*icon->scoreMc, hero.score);

@@ -2,14 +2,26 @@
 
 #include "base/text.h"
 #include "shell/records/player_info.h"
+#include "shell/session.h"
 
 #include <algorithm>
 
 namespace zizod {
+namespace {
+
+struct Guidance {
+    bool forceAddTeam = false;
+};
+
+} // namespace
 
 bool Newbies::hasFinishGroup(int group) {
     const auto player = PlayerInfo::playerDto();
     return player && std::ranges::count(wholeNumbers(player->newbieStep, ';'), group) > 0;
 }
+
+bool Newbies::sForceAddTeam() { return Session::get<Guidance>().forceAddTeam; }
+
+void Newbies::sForceAddTeam(bool on) { Session::get<Guidance>().forceAddTeam = on; }
 
 } // namespace zizod

@@ -8,6 +8,10 @@ struct Newbies {
     static constexpr int ARENA_GUIDE = 60;
 
     static bool hasFinishGroup(int group);
+
+    /// While it is set, a hero who joins a full team takes the last open slot.
+    static bool sForceAddTeam();
+    static void sForceAddTeam(bool on);
 };
 
 } // namespace zizod

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "messages/expedition.h"
+
+namespace zizod {
+
+/// The player's run of the expedition.
+class ExpeditionManager {
+public:
+    /// None before the first fetch.
+    static Ref<ExpeditionListDto> listDto();
+    /// Stores the run. One that can't be begun anew any more puts the expedition's red dot out.
+    static void update(Ref<ExpeditionListDto> run);
+};
+
+} // namespace zizod

@@ -1,0 +1,44 @@
+#include "features/random_player.h"
+
+#include "features/common/paging_list.h"
+#include "features/heroes/book/about_together_win.h"
+#include "features/heroes/book/hero_book_win.h"
+#include "features/heroes/book/hero_callup_win.h"
+#include "features/heroes/book/hero_referrer.h"
+#include "features/heroes/formation/formation_win.h"
+#include "features/heroes/my_hero_list_seletor.h"
+#include "features/heroes/open_heroes.h"
+#include "game/data/pet_team_data.h"
+
+namespace zizod {
+namespace {
+
+constexpr int CAN_BE_CALLED = 11034;
+
+Ref<PetDto> firstHero() { return PetTeamData::AllPetsList().front(); }
+
+/// Taps a control of the window that has just been opened.
+void thenTap(PlayerFixture& game, const char* path) {
+    game.comeToRest();
+    game.tapOn(path);
+}
+
+const ScreenTable screens = {
+    SCREEN(FormationWin, openFormation({.type = FormationType::ladderDefence})),
+    SCREEN(FormationWin, openFormation({.type = FormationType::vanguard})).playedBy("novice").named("ofANewPlayer"),
+    SCREEN(MyHeroListSeletor, openHeroPicker({})),
+    SCREEN(HeroCallupWin, openHeroCard(PetTeamData::getPetbooVo(CAN_BE_CALLED))),
+    WINDOW(HeroBookWin),
+    WINDOW(HeroBookWin).playedBy("novice").named("ofANewPlayer"),
+    WINDOW(AboutTogetherWin, firstHero()),
+    SCREEN(HeroReferrer, openRecommendations()),
+    SCREEN(HeroReferrer, openContestRecommendations()).named("ofTheContest"),
+    SCREEN(HeroReferrer, openRecommendations(), thenTap(game, "teamBtn")).named("lineUps"),
+    SCREEN(FormationWin, openFormation({.type = FormationType::contest}), thenTap(game, "btn_const")).named("styles"),
+    WINDOW(TeamDecWin, GameInfo::instance().staticRecommendLineup.at(1)),
+    SCREEN(PagingWin, openWindow<HeroBookWin>(), thenTap(game, "hero11021")).named("ofHeroCards"),
+};
+const RandomPlayer randomPlayer(screens);
+
+} // namespace
+} // namespace zizod
