@@ -15,6 +15,8 @@ struct BattleEvents {
     static constexpr Notification<Ref<BattleChatNotify>> ANOTHER_BATTLE_CHAT{"Another_BattleChat"};
     /// The player's own line, which is no push but the reply to sending it.
     static constexpr Notification<Ref<BattleChatNotify>> ACTIONER_BATTLE_CHAT{"Actioner_BattleChat"};
+    /// No push either, and without data: the time for a turn has run out.
+    static constexpr auto ROUND_START = "roundStart";
 };
 
 /// Whether the opponent has lost the link. It is kept in the session, since it may come before the battle is shown.

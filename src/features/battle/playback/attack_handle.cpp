@@ -48,7 +48,7 @@ void AttackHandle::showPetAttack(const Ref<BattleResult>& result) {
 
 void AttackHandle::appendAttack(const Ref<PetAttackResult>& attack) {
     if (attack->petId.empty()) return;
-    if (attack->skillResult && scene_.playSkillAttack) return scene_.playSkillAttack(attack, attacker_);
+    if (attack->skillResult) return scene_.skillHandle().petAttackSkillResultHandle(attack, attacker_);
     BattleSide& side = scene_.side(attacker_);
     const auto icon = side.heroes().find(attack->petId);
     playAction({.petId = attack->petId,

@@ -109,6 +109,7 @@ void BattleScene::resetShow(const Ref<AbstractBattleDto>& battle) {
 
 void BattleScene::cutPlaybackShort() {
     timerLine_->clear();
+    skillHandle_.clear();
     dispatchEventWith(CLEARING);
     showing_.renew();
     isShowDialogue = outOfStep_ = false;
@@ -184,7 +185,6 @@ void BattleScene::onDispose() {
     showing_.end();
     timerLine_->dispose();
     effects_->dispose();
-    playSkillAttack = nullptr;
     Scene::onDispose();
 }
 

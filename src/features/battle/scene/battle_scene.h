@@ -7,6 +7,7 @@
 #include "features/battle/scene/dimming.h"
 #include "features/battle/scene/shown_battle.h"
 #include "features/battle/scene/table.h"
+#include "features/battle/skills/battle_skill_handle.h"
 #include "ui/window.h"
 #include "views/ui10011.h"
 
@@ -77,12 +78,10 @@ public:
     Dimming& masks() { return masks_; }
     EffectPool& effects() { return *effects_; }
     TimerLine& timerLine() { return *timerLine_; }
+    BattleSkillHandle& skillHandle() { return skillHandle_; }
     Ref<IBattleHandle> battleHandle() const { return handle_; }
     /// Ends when another record is shown or a playback is cut short: the scope of whatever a round sets off.
     Scope& showing() { return showing_; }
-
-    /// Appends a hero's attack that carries a skill. While it is empty such an attack is played as a plain one.
-    std::function<void(const Ref<PetAttackResult>&, Who attacker)> playSkillAttack;
 
     /// Layers, from the bottom up: heroes; cards and masks; effects; numbers and banners. The last two take no touches.
     const Ref<Container> petSprite = make<Container>(), zizodSprite = make<Container>();
@@ -136,6 +135,7 @@ private:
     const Ref<EffectPool> effects_ = make<EffectPool>();
     const Ref<TimerLine> timerLine_ = make<TimerLine>();
     Scope showing_;
+    BattleSkillHandle skillHandle_{*this};
     std::optional<Rect> laidOutFor_;
     std::optional<int> refreshedInRound_;
     bool myAuto_ = false, outOfStep_ = false;

@@ -1,0 +1,91 @@
+#include "features/battle/skills/target_pick.h"
+
+#include "display/touch.h"
+#include "features/battle/data/battle_events.h"
+#include "features/battle/scene/battle_scene.h"
+#include "shell/gettext.h"
+#include "shell/on.h"
+
+#include <algorithm>
+
+namespace zizod {
+
+void TargetPick::begin(const BattleMemberUnitDto& hero) {
+    if (!hero.activeSkill || std::exchange(busy_, true)) return;
+    casterId_ = hero.uniqueId;
+    rule_ = pickRuleOf(hero.activeSkill->logicId);
+    scene_.dispatchEventWith(BattleSkillHandle::USER_POWERING, false, true);
+    on(use_, BattleEvents::ROUND_START, [this] { finish(); });
+    scene_.addEventListener(use_, BattleScene::CLEARING, [this] { finish(); });
+    if (!rule_) return send({});
+    showChoice();
+    touches_ = scene_.addEventListener(use_, "touch", [this](TouchEvent& touch) { touched(touch); });
+}
+
+void TargetPick::showChoice() {
+    Table& table = scene_.table();
+    // Above the table, in its band and below it.
+    std::vector<std::optional<Rect>> holes(3);
+    for (const CardKind row : rule_->rows) {
+        if (row == CardKind::table)
+            holes[1] = table.innerArea();
+        else
+            holes[row == CardKind::my ? 2 : 0] = scene_.row(row).area();
+    }
+    for (const Who who : rule_->heroes) holes[who == Who::my ? 2 : 0] = scene_.side(who).heroes().area();
+    coverEnemyHand(false);
+    mask_ = scene_.masks().showMask({table.bandAbove(), table.band(), table.bandBelow()}, holes);
+    scene_.showActiveSkillDes(gettext(rule_->prompt));
+    mark(HandleStyle::pickable);
+}
+
+void TargetPick::mark(HandleStyle style) {
+    for (const CardKind row : rule_->rows) scene_.row(row).showZizodEffectId(style);
+    for (const Who who : rule_->heroes) scene_.side(who).heroes().showPetEffectId(style);
+}
+
+/// In a real-time battle a veil lies on the hand of the side that waits, and would take the touches.
+void TargetPick::coverEnemyHand(bool covered) {
+    if (scene_.battleType() == BattleType::realTime && std::ranges::count(rule_->rows, CardKind::anti) > 0)
+        scene_.anti().hand().showHandBans(covered);
+}
+
+void TargetPick::touched(const TouchEvent& touch) {
+    // The tap on the caster may still be on its way up, and is no choice.
+    if (touch.phase == Phase::began) pressed_ = true;
+    if (touch.phase == Phase::ended && std::exchange(pressed_, false) && !touch.cancelled) tapped(touch.object());
+}
+
+void TargetPick::tapped(const Ref<DisplayObject>& target) {
+    if (target == mask_) return finish();
+    const auto card = as<ZizodPanel>(target);
+    if (card && card->handleEffectId() != HandleStyle::none) {
+        if (const auto params = rule_->onCard(picked_, card)) send(*params);
+        return;
+    }
+    const auto icon = as<BattlePetIconPanel>(target);
+    if (!icon || icon->handleEffectId() == HandleStyle::none || icon->hero()->uniqueId == casterId_) return;
+    icon->handleEffectId(HandleStyle::picked);
+    send({{rule_->heroKey, icon->hero()->uniqueId}});
+}
+
+void TargetPick::send(const TextMap& params) {
+    touches_.cancel();
+    const Callback<> answered(use_, [this] { finish(); });
+    scene_.battleHandle()->activeSkill(casterId_, params, answered, answered);
+}
+
+void TargetPick::finish() {
+    use_.renew();
+    if (rule_) {
+        scene_.masks().clearMask(std::exchange(mask_, nullptr));
+        scene_.showActiveSkillDes();
+        mark(HandleStyle::none);
+        coverEnemyHand(true);
+    }
+    picked_.clear();
+    busy_ = pressed_ = false;
+    scene_.dispatchEventWith(BattleSkillHandle::USER_POWERING, false, false);
+}
+
+} // namespace zizod
