@@ -55,7 +55,7 @@ struct Outcome {
 
 /// A constant of this class in any source file hears of each end of a battle of its kind: won, lost or left, once for
 /// each account in it, before the reward is sent. The events `hand`, `hit`, `lines`, `skills` and `pvp` are reported
-/// for it.
+/// for it. A next battle is begun with `Realm::later`, when this one's end has been told.
 ///
 ///     const BattleEnd ladderEnd(BattleKind::ladder, [](Visit& player, const Outcome& outcome) { … });
 struct BattleEnd {

@@ -106,6 +106,21 @@ TEST_F(Battles, AStageTakesStaminaAndPaysStarsDropsAndExperienceOnce) {
     EXPECT_TRUE(login("ann")->battleData);
 }
 
+TEST_F(Battles, BondsOfOwnedHeroesTheGodSoulAndTheLookCountInBattle) {
+    login("ann");
+    Visit& ann = visitOf("ann");
+    const auto attack = [&] { return lineupOf(ann)->member->units.at(0)->attack; };
+    const int before = attack();
+    gateway.command("give 11001 1");
+    EXPECT_EQ(attack(), before);
+    gateway.command("give 11003 1");
+    // 12 % of his own 43.
+    EXPECT_EQ(attack(), before + 5);
+    ann.account().soul->currentAttack = 100;
+    ann.player().roleId = 11003;
+    EXPECT_EQ(attack(), before + 5 + 100 + 20);
+}
+
 TEST_F(Battles, AWaveHandsLifeAndEnergyToTheNextAndOnlyTheLastPays) {
     const auto before = login();
     BlindClient client(replyTo(PveBattleAction::startBattle(20101)));
