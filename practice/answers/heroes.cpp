@@ -25,6 +25,15 @@ Ref<MyPets> myPets(Visit& visit) {
     return reply;
 }
 
+/// Every hero of the game; those whom he owns as he has raised them.
+Ref<ListDto> book(Visit& visit) {
+    auto heroes = visit.world.list<PetDto>(visit.world["heroes"]);
+    for (const auto& own : visit.account().pets)
+        if (const auto page = std::ranges::find(heroes, own->staticId, &PetDto::staticId); page != heroes.end())
+            *page = own;
+    return listOf(heroes);
+}
+
 void checkMembers(const Visit& visit, const PetTeamDto& team) {
     std::vector<Ref<PetDto>> members = team.teamMemberDtos;
     std::erase(members, Ref<PetDto>());
@@ -61,8 +70,7 @@ Ref<PetOrItemDto> callUp(Visit& visit, int staticId) {
 }
 
 const Feature feature("heroes", [](Answers& answers) {
-    answers.on(PetAction::petBooks,
-               [](Visit& visit) { return listOf(visit.world.list<PetDto>(visit.world["heroes"])); });
+    answers.on(PetAction::petBooks, book);
     answers.on(PetAction::myPets, myPets);
     answers.on(PetAction::fastJoinTeam, saveTeam);
     answers.on(PetAction::callPet, callUp);

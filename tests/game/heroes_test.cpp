@@ -27,6 +27,7 @@ TEST_F(Heroes, MergeReplacesInListAndTeamsAndAddsOnlyNewKinds) {
     EXPECT_THAT(PetTeamData::getMyPetListById(2).value(), ElementsAre(grown, second));
     EXPECT_FALSE(PetTeamData::getMyPetListById(1));
     EXPECT_TRUE(PetTeamData::getPetbooVo(3)->isHave);
+    EXPECT_EQ(PetTeamData::getHeroFromBook(3), newcomer);
 }
 
 TEST_F(Heroes, BookIsTheSameWhicheverReplyComesFirst) {

@@ -181,6 +181,7 @@ void PetTeamData::updataPetDto(const std::vector<Ref<PackUnitDto>>& modifyPacks)
         if (!hero) continue;
         if (!replaceBy(&PetDto::packId, roster().heroes, hero) && !admit(hero)) continue;
         for (const auto& team : teamList()) replaceBy(&PetDto::packId, team->teamMemberDtos, hero);
+        if (const auto entry = getPetbooVo(hero->staticId)) entry->pet = hero;
         changed.push_back(hero);
     }
     if (!changed.empty()) EquipDataModel::instance().resetTipsOfThePets(changed);

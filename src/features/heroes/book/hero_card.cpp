@@ -54,12 +54,10 @@ void welcome(PetOrItemDto& reply) {
     if (!hero) return BackPackDataModel::instance().update(change);
 
     PetTeamData::addPet(hero);
-    const auto entry = PetTeamData::getPetbooVo(hero->staticId);
-    if (entry) entry->pet = hero;
     revealHero(hero);
     SoundManager::addEffectMusic(SoundStaticFinal::CALL);
     BackPackDataModel::instance().update(change);
-    post(HeroEvent::CALLED_HERO, {hero, entry});
+    post(HeroEvent::CALLED_HERO, {hero, PetTeamData::getPetbooVo(hero->staticId)});
 }
 
 } // namespace
