@@ -46,7 +46,7 @@ TEST_F(IconTest, EachKindOfRecordGetsItsPictureFrameAndNumber) {
         int picture, frame;
         const char* number;
     } cases[] = {
-        {hero(7), HERO, 4, "LV.30"},
+        {hero(12), HERO, 8, "LV.30"},
         {hero(), HERO, 2, "LV.30"},
         {filled<BattleMemberUnitDto>([](auto& it) { it.icon = HERO, it.grade = 9; }), HERO, -1, "LV.9"},
         {filled<LineupPetVO>([](auto& it) { it.pet = hero(1); }), HERO, 0, "LV.30"},
