@@ -1,6 +1,7 @@
 #include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
+#include "practice/answers/item_use.h"
 #include "practice/hero_levels.h"
 #include "practice/hero_numbers.h"
 
@@ -123,6 +124,17 @@ Ref<UpdateSkillDto> updateAllSkills(Visit& visit, const std::string& heroId) {
     visit.happened(Event::skill, levels);
     return replyWith<UpdateSkillDto>(visit, hero, {});
 }
+
+Ref<ItemLogicResult> drinkPotions(Visit& visit, const Use& use) {
+    const auto hero = ownHero(visit, use.with["petId"].text());
+    if (takesNoExperience(visit, *hero)) throw Refusal(Errors::PET_GRADE_GREATE_PLAYER, "不能大于召唤师等级");
+    const auto paid = visit.pay(use.item.id, use.count);
+    giveExperience(visit, *hero, toWhole(double(use.count) * use.item.petExpValue));
+    visit.happened(Event::potions, use.count);
+    return itemResult(heroChanged(visit, hero, paid));
+}
+
+const ItemUse potions([](auto& item) { return item.petExpValue > 0; }, drinkPotions);
 
 void sumUpMainTeam(Visit& visit) {
     ZizodPlayerDto& player = visit.player();

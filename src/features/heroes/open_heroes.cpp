@@ -5,24 +5,28 @@
 #include "features/heroes/book/hero_referrer.h"
 #include "features/heroes/formation/formation_win.h"
 #include "features/heroes/my_hero_list_seletor.h"
+#include "features/heroes/scene/hero_info_scene.h"
+#include "features/heroes/scene/rune_comfirm_win.h"
 #include "game/data/pet_team_data.h"
 #include "shell/records/item_util.h"
 
 namespace zizod {
 
 void openHeroes() {
-    if (heroesGate.admits()) notOpenYet();
+    if (heroesGate.admits()) openWindow<HeroInfoScene>();
 }
 
-void openHeroPotions(Ref<PetDto>) {
-    if (heroesGate.admits()) notOpenYet();
+void openHeroPotions(Ref<PetDto> hero) {
+    if (heroesGate.admits()) openWindow<HeroInfoScene>(hero ? hero->packId : "", HeroInfoScene::Tab::potions);
 }
 
 void openEnchanting() {
     if (enchantingGate.admits()) notOpenYet();
 }
 
-void openRuneDetail(Ref<PackRuneDto>, Ref<PetDto>, int) { notOpenYet(); }
+void openRuneDetail(Ref<PackRuneDto> rune, Ref<PetDto> hero, int slot) {
+    if (rune && rune->rune) openWindow<RuneComfirmWin>(rune, hero, slot);
+}
 
 void openFormation(FormationRequest request) { openWindow<FormationWin>(std::move(request)); }
 

@@ -8,6 +8,11 @@
 #include "features/heroes/formation/formation_win.h"
 #include "features/heroes/my_hero_list_seletor.h"
 #include "features/heroes/open_heroes.h"
+#include "features/heroes/scene/exchange_fra_win.h"
+#include "features/heroes/scene/hero_info_scene.h"
+#include "features/heroes/scene/hero_more_info_win.h"
+#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/skill_up_win.h"
 #include "game/data/pet_team_data.h"
 
 namespace zizod {
@@ -16,6 +21,7 @@ namespace {
 constexpr int CAN_BE_CALLED = 11034;
 
 Ref<PetDto> firstHero() { return PetTeamData::AllPetsList().front(); }
+Ref<PetDto> lastHero() { return PetTeamData::AllPetsList().back(); }
 
 /// Taps a control of the window that has just been opened.
 void thenTap(PlayerFixture& game, const char* path) {
@@ -23,7 +29,23 @@ void thenTap(PlayerFixture& game, const char* path) {
     game.tapOn(path);
 }
 
+void thenLetTheHeroArrive(PlayerFixture& game) {
+    game.comeToRest();
+    game.pass(1.2);
+}
+
 const ScreenTable screens = {
+    SCREEN(HeroInfoScene, openHeroes(), thenLetTheHeroArrive(game)),
+    SCREEN(HeroInfoScene, openHeroPotions(lastHero()), thenLetTheHeroArrive(game)).named("potions"),
+    SCREEN(HeroInfoScene, openWindow<HeroInfoScene>(), thenLetTheHeroArrive(game))
+        .playedBy("novice")
+        .named("ofANewPlayer"),
+    WINDOW(SkillUpWin, firstHero()),
+    WINDOW(ExchangeFraWin, firstHero()),
+    WINDOW(HeroMoreInfoWin, firstHero()),
+    SCREEN(RuneComfirmWin, openRuneDetail(lastHero()->quality->needRune[0], lastHero(), 0)),
+    SCREEN(HeroComperAppear, openWindow<HeroComperAppear>(lastHero(), firstHero(), HeroComparerWin::STAR),
+           thenLetTheHeroArrive(game)),
     SCREEN(FormationWin, openFormation({.type = FormationType::ladderDefence})),
     SCREEN(FormationWin, openFormation({.type = FormationType::vanguard})).playedBy("novice").named("ofANewPlayer"),
     SCREEN(MyHeroListSeletor, openHeroPicker({})),

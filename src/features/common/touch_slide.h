@@ -1,0 +1,33 @@
+#pragma once
+
+#include "controls/list.h"
+#include "display/touch.h"
+
+namespace zizod {
+
+/// A sideways swipe over an object, once for each press. With a list, it first moves the selection to the neighbour
+/// that the finger pulls in; at the list's ends nothing happens.
+class TouchSlide : public EventDispatcher {
+public:
+    static constexpr auto SLIDE_RIGHT = "SLIDE_RIGHT", SLIDE_LEFT = "SLIDE_LEFT";
+
+    explicit TouchSlide(Ref<DisplayObject> target, Ref<List> list = {});
+
+    bool isEnabled() const { return enabled_; }
+    void isEnabled(bool on) { enabled_ = on; }
+
+private:
+    void touched(TouchEvent& touch, DisplayObject& target);
+    bool moveSelection(int by);
+
+    struct Press {
+        int finger;
+        double x;
+    };
+
+    Ref<List> list_;
+    std::optional<Press> press_;
+    bool enabled_ = true;
+};
+
+} // namespace zizod

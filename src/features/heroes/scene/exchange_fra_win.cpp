@@ -1,0 +1,55 @@
+#include "features/heroes/scene/exchange_fra_win.h"
+
+#include "connector/actions/pet_action.h"
+#include "connector/ask.h"
+#include "controls/tap.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/data/hero_events.h"
+#include "shell/on.h"
+#include "shell/sound_manager.h"
+#include "ui/icon.h"
+#include "ui/notice.h"
+
+namespace zizod {
+namespace {
+
+constexpr int UNIVERSAL_FRAGMENT = 41999, UNIVERSAL_QUALITY = 5;
+
+Ref<ZizodPackItemDto> universalFragments(int count) {
+    const auto stack = make<ZizodPackItemDto>();
+    stack->item = pictured(UNIVERSAL_FRAGMENT, UNIVERSAL_QUALITY);
+    stack->staticId = stack->item->id = UNIVERSAL_FRAGMENT;
+    stack->count = count;
+    return stack;
+}
+
+} // namespace
+
+void ExchangeFraWin::build() {
+    bar_ = make<ExpBarControl>(view->expBar);
+    showIcon(view->iconPos, universalFragments(hero_->starAllPowerful));
+    if (!hero_->scrapUse.empty()) showIcon(view->petIconPos, hero_->scrapUse.front(), {.number = false});
+    tap(view->exchange1, [this] { exchange(1, "转换一次万能碎片"); });
+    tap(view->exchange10, [this] { exchange(10, "转换十次万能碎片"); });
+    fill();
+}
+
+void ExchangeFraWin::fill() {
+    const auto& backpack = BackPackDataModel::instance();
+    const auto need = hero_->star ? hero_->star->needItem : nullptr;
+    view->powerTxt->text(backpack.getPetAllPower());
+    bar_->value(need ? backpack.getUnitNum(need) : 1, backpack.getCountByPackUnitDto(need));
+}
+
+void ExchangeFraWin::exchange(int times, const char* loadingText) {
+    if (BackPackDataModel::instance().getPetAllPower() < times) return green("当前拥有万能碎片不足");
+    ask(PetAction::allChipExchange(hero_->packId, times), loadingText)
+        .apply([](auto& reply) {
+            SoundManager::addEffectMusic(SoundStaticFinal::PIECE_CHANGE);
+            BackPackDataModel::instance().update(reply.backpackChange);
+        })
+        .then(scope(), [this] { fill(); })
+        .apply([] { post(HeroEvent::EXCHANGE_ALL_POWER, {}); });
+}
+
+} // namespace zizod
