@@ -26,8 +26,10 @@ class SameStart : public testing::EmptyTestEventListener {
 
 } // namespace
 
-/// A failed assertion of the standard library tells where it came from.
-extern "C" const char* __asan_default_options() { return "handle_abort=1"; }
+/// A failed assertion of the standard library tells where it came from. The sanitizer must not guess where the
+/// thread-local blocks of a loaded driver lie: with this C library it now and then takes a block's neighbour for its
+/// header, and the leak check then crashes.
+extern "C" const char* __asan_default_options() { return "handle_abort=1:intercept_tls_get_addr=0"; }
 
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
