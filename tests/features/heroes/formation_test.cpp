@@ -6,6 +6,7 @@
 #include "features/tutorial/data/newbies.h"
 #include "game/data/pet_team_data.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -117,6 +118,16 @@ TEST_F(Formation, AnEditedTeamIsSavedAndOnlyThenGoesOn) {
     for (const int id : idsOf(0)) pick(id);
     EXPECT_THAT(press(), testing::IsEmpty());
     EXPECT_EQ(FloatText::shownText(), "队伍成员数量为0不能战斗，请选择英雄！");
+}
+
+TEST_F(Formation, AStageLeadsToItsBattle) {
+    show({.type = FormationType::stage, .instanceId = 10020, .suggestCapability = 96000});
+    EXPECT_EQ(wordsIn("lbl_needPower"), "Tips:推荐战力为96000");
+    pick(11012);
+    press();
+    comeToRest();
+    EXPECT_TRUE(window->disposed());
+    EXPECT_EQ(Scenes::sceneName(), Scenes::BATTLE);
 }
 
 TEST_F(Formation, TheTutorialsHeroTakesTheLastPlaceOfAFullTeam) {
