@@ -34,6 +34,13 @@ void thenLetTheHeroArrive(PlayerFixture& game) {
     game.pass(1.2);
 }
 
+/// The contest itself is the arena's matter: here it is closed.
+void chooseContestStyle(PlayerFixture& game) {
+    game.console(R"(reply /contest/joinContest ErrorResponse {"message": "争霸赛尚未开始"})");
+    openFormation({.type = FormationType::contest});
+    thenTap(game, "btn_const");
+}
+
 const ScreenTable screens = {
     SCREEN(HeroInfoScene, openHeroes(), thenLetTheHeroArrive(game)),
     SCREEN(HeroInfoScene, openHeroPotions(lastHero()), thenLetTheHeroArrive(game)).named("potions"),
@@ -56,7 +63,7 @@ const ScreenTable screens = {
     SCREEN(HeroReferrer, openRecommendations()),
     SCREEN(HeroReferrer, openContestRecommendations()).named("ofTheContest"),
     SCREEN(HeroReferrer, openRecommendations(), thenTap(game, "teamBtn")).named("lineUps"),
-    SCREEN(FormationWin, openFormation({.type = FormationType::contest}), thenTap(game, "btn_const")).named("styles"),
+    SCREEN(FormationWin, chooseContestStyle(game)).named("styles"),
     WINDOW(TeamDecWin, GameInfo::instance().staticRecommendLineup.at(1)),
     SCREEN(PagingWin, openWindow<HeroBookWin>(), thenTap(game, "hero11021")).named("ofHeroCards"),
 };

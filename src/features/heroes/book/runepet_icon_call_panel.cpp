@@ -19,6 +19,7 @@ void selectOrLast(DisplayGroup& group, int number) {
 RunepetIconCallPanel::RunepetIconCallPanel(Ref<PetbookVO> entry) : bar_(make<ExpBarControl>(expBar)) {
     name("RunepetIconCallPanel");
     bar_->maxLableFactory = [] { return gettext("可召唤"); };
+    bar_->value(0, 1, {.needMove = false});
     setData(std::move(entry));
 }
 
