@@ -4,7 +4,11 @@
 
 namespace zizod {
 
+struct ItemLogicResult;
+
 /// Shows what a reply gives and puts it into the backpack. A missing bundle is nothing.
 void gain(Ref<PetOrItemDto> bundle);
+/// The same for the use of an item, which may also have enlarged the backpack.
+void gain(ItemLogicResult& reply);
 
 } // namespace zizod

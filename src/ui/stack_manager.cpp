@@ -2,6 +2,7 @@
 
 #include "shell/session.h"
 
+#include <algorithm>
 #include <deque>
 
 namespace zizod {
@@ -42,6 +43,11 @@ void StackManager::replace(std::type_index kind, std::function<void(Done)> reSho
 
 void StackManager::drop(std::type_index kind) {
     std::erase_if(stack().entries, [&](const Entry& entry) { return entry.kind == kind; });
+}
+
+void StackManager::dropFrom(std::type_index kind) {
+    auto& entries = stack().entries;
+    entries.erase(std::ranges::find(entries, kind, &Entry::kind), entries.end());
 }
 
 void StackManager::topOutStack() {

@@ -162,7 +162,7 @@ void WindowBase::stepAside() {
 
 void WindowBase::back() {
     if (disposed()) return;
-    StackManager::drop(typeid(*this));
+    StackManager::dropFrom(typeid(*this));
     if (StackManager::length() == 0) return Scenes::changeScene(Scenes::CITY);
     StackManager::outStackAll(Callback<>(scope(), [this] { stepAside(); }));
 }

@@ -14,6 +14,9 @@ struct Benchmark {
 /// Prints a figure beside its limit; above the limit the program ends with a failure.
 void atMost(const std::string& what, double figure, double limit);
 
+/// The game's shared layouts with their art, for a benchmark that builds screens.
+void loadLayouts();
+
 enum class Time { processor, wall };
 
 /// What `ours` costs in units of `reference`. They take turns, and the best round of each counts.

@@ -118,12 +118,7 @@ Recipe recipeOf(const Ref<DisplayObject>& model) {
 }
 
 void measure() {
-    Params::setup({.xmlConfig = readXml(R"(<config os="pc_versions"><res base="res"/></config>)")});
-    useLayoutBundle(files::read(files::locate("res/ui/ui.bin")).value());
-    Scope scope;
-    bool loaded = false;
-    loadSharedLayouts(scope, [&] { loaded = true; });
-    while (!loaded) Loop::get().step(0.001);
+    loadLayouts();
 
     // What is built stays until the end, so that only building is timed.
     const auto city = CommonUIs::getUIParser("1004.ui");
@@ -143,4 +138,14 @@ void measure() {
 const Benchmark layouts("layouts", measure);
 
 } // namespace
+
+void loadLayouts() {
+    Params::setup({.xmlConfig = readXml(R"(<config os="pc_versions"><res base="res"/></config>)")});
+    useLayoutBundle(files::read(files::locate("res/ui/ui.bin")).value());
+    Scope scope;
+    bool loaded = false;
+    loadSharedLayouts(scope, [&] { loaded = true; });
+    while (!loaded) Loop::get().step(0.001);
+}
+
 } // namespace zizod::bench

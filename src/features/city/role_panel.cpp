@@ -5,6 +5,7 @@
 #include "features/activities/data/experience_data.h"
 #include "features/city/membership.h"
 #include "features/city/open_city.h"
+#include "game/data/pack_list_event.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -33,6 +34,7 @@ RolePanel::RolePanel() {
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });
     for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATA_FASHION_FOR_CIRT})
         on(scope(), name, [this] { fill(); });
+    on(scope(), PackListEvent::CHANGE_NAME_SUCCESS, [this] { fill(); });
     lbl_power->text(PlayerInfo::playerDto()->capability);
 }
 

@@ -1,6 +1,5 @@
 #include "features/city/transfer.h"
 
-#include "base/text.h"
 #include "features/activities/open_activities.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
@@ -13,8 +12,6 @@
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
 
-#include <algorithm>
-
 namespace zizod {
 
 namespace {
@@ -22,15 +19,10 @@ namespace {
 using To = TransferEvent;
 using Store = OccultStoreDto;
 
-bool isPassed(int stageId) {
-    const auto stage = InstanceData::getInstanceById(stageId);
-    return stage && stage->pass;
-}
-
 void gotoInstanceById(To& event) {
     const auto stage = event.instanceDto ? InstanceData::getInstanceById(event.instanceDto->id) : nullptr;
     if (!stage) return;
-    if (std::ranges::none_of(wholeNumbers(stage->preInstanceId, ','), isPassed)) return red("副本还没开启");
+    if (!InstanceData::isPreInstancePass(stage->preInstanceId)) return red("副本还没开启");
     openStage(stage->id, Highlight::yes);
 }
 

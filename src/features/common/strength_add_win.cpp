@@ -60,10 +60,7 @@ void StrengthAddWin::drink(int item) {
     const auto potion = as<ZizodPackItemDto>(BackPackDataModel::instance().getPackUnitDtoByStaticId(item));
     if (!potion || !potion->item || !potion->count) return red("物品不足");
     ask(PlayerAction::useItem(potion->packId, potion->item->id), "使用: " + potion->item->name)
-        .apply([](auto& reply) {
-            if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::instance().capacity(room->capacity);
-            gain(reply.petOrItemDto);
-        })
+        .apply([](auto& reply) { gain(reply); })
         .then(scope(), [this] { fill(); })
         .apply([] { post(EVENT_SUCCEED); });
 }

@@ -1,25 +1,31 @@
 #include "features/items/open_items.h"
 
+#include "features/items/bag/item_com_from_win.h"
+#include "features/items/bag/pack_list_win.h"
+#include "features/items/bag/rune_together_win.h"
+#include "features/items/bag/sell_win.h"
+#include "features/items/bag/zizod_pack_item_info_win.h"
+
 namespace zizod {
 
-void openBag() { notOpenYet(); }
+void openBag() { openWindow<PackListWin>(); }
 
 void openEquipment() {
     if (equipmentGate.admits()) notOpenYet();
 }
 
-Ref<DisplayObject> openItemInfo(Ref<PackUnitDto>, bool) {
-    notOpenYet();
-    return {};
+Ref<DisplayObject> openItemInfo(Ref<PackUnitDto> unit, bool isMyself) {
+    return unit ? openWindow<ZizodPackItemInfoWin>(unit, isMyself) : nullptr;
 }
 
-Ref<DisplayObject> openSale(Ref<PackUnitDto>) {
-    notOpenYet();
-    return {};
+Ref<DisplayObject> openSale(Ref<PackUnitDto> unit) { return unit ? openWindow<SellWin>(unit) : nullptr; }
+
+void openItemSources(Ref<PackUnitDto> unit) {
+    if (unit) openWindow<ItemComFromWin>(unit);
 }
 
-void openItemSources(Ref<PackUnitDto>) { notOpenYet(); }
-
-void openRuneMerge(Ref<PackRuneDto>, Ref<PetDto>, int) { notOpenYet(); }
+void openRuneMerge(Ref<PackRuneDto> rune, Ref<PetDto> hero, int slot) {
+    if (rune) openWindow<RuneTogetherWin>(rune, hero, slot);
+}
 
 } // namespace zizod

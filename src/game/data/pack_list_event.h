@@ -12,14 +12,12 @@ struct PackAction {
     Ref<GeneralResponse> reply; ///< The reply that brought the change.
 };
 
-/// Tells that the backpack has changed, or that a window has used, renamed, sold or merged something of it.
+/// Tells that the backpack has changed, or that a window has used, renamed or merged something of it.
 struct PackListEvent {
     /// Posted by the backpack itself after every change, when all hints are current again.
     static constexpr auto BACK_UPDATA = "PackListEvent.BACK_UPDATA";
     static constexpr Notification<PackAction> CHANGE_PACK_LIST{"PackListEvent.CHANGE_PACK_LIST"};
-    static constexpr Notification<PackAction> TYPE1_USE_CALLBACK{"PackListEvent.TYPE1_USE_CALLBACK"};
     static constexpr Notification<PackAction> CHANGE_NAME_SUCCESS{"PackListEvent.CHANGE_NAME_SUCCESS"};
-    static constexpr Notification<PackAction> SELL_SUCCESS_CALL_BACK{"PackListEvent.SELL_SUCCESS_CALL_BACK"};
     static constexpr auto RUNE_MERGE_COMPLETE = "PackListEvent.RUNE_MERGE";
 };
 

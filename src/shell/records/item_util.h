@@ -7,6 +7,7 @@ namespace zizod {
 /// What using an item does: the values of its `logicType1`.
 struct LogicTypeList {
     static constexpr int TYPE_1 = 1; ///< Several can be used at a time.
+    static constexpr int TYPE_3 = 3; ///< A rename card.
     static constexpr int TYPE_5 = 5; ///< Hero food.
     static constexpr int TYPE_6 = 6; ///< Enlarges the backpack.
     static constexpr int TYPE_8 = 8; ///< An experience potion for heroes.

@@ -70,7 +70,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"heroBtn", "3级开启"},
         {"btn_fuwen", "召唤师等级14级"},
         {"mingqiBtn", "召唤师32级开放"},
-        {"packBtn", NOT_OPEN},
         {"btnQuestion", NOT_OPEN},
         {"activityBtn", NOT_OPEN},
         {"lbl_name", NOT_OPEN},
@@ -303,8 +302,9 @@ TEST_F(MainCity, TheRouterLeadsOnlyToStagesWhoseWayIsOpen) {
     arrive();
     const auto stage = InstanceData::getInstanceById(9001);
     ASSERT_TRUE(stage);
+    InstanceData::getInstanceById(9002)->pass = false;
     const std::pair<std::string, const char*> cases[] = {
-        {"", "副本还没开启"}, {"999999", "副本还没开启"}, {"999999," + std::to_string(stage->id), NOT_OPEN}};
+        {"", NOT_OPEN}, {"9003,9002", "副本还没开启"}, {"999999,9003", NOT_OPEN}};
     for (const auto& [before, answer] : cases) {
         stage->preInstanceId = before;
         post(TransferEvent(stage));

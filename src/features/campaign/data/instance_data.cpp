@@ -1,5 +1,6 @@
 #include "features/campaign/data/instance_data.h"
 
+#include "base/text.h"
 #include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
@@ -44,9 +45,21 @@ void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { campaign(
 void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) { campaign().equipment = stagesOf(map); }
 
 Ref<InstanceDto> InstanceData::getInstanceById(int id) {
-    for (const Stages* map : {&campaign().main, &campaign().elite, &campaign().equipment})
-        if (auto stage = firstWith(*map, &InstanceDto::id, id)) return stage;
+    for (int type = InstanceDto::InstanceType_Main; type <= InstanceDto::InstanceType_Equip; ++type)
+        if (auto stage = getInstanceByTypeAndId(type, id)) return stage;
     return {};
+}
+
+Ref<InstanceDto> InstanceData::getInstanceByTypeAndId(int type, int id) {
+    const Stages* maps[] = {&campaign().main, &campaign().elite, &campaign().equipment};
+    return type >= 0 && type < std::ssize(maps) ? firstWith(*maps[type], &InstanceDto::id, id) : nullptr;
+}
+
+bool InstanceData::isPreInstancePass(const std::string& stageIds) {
+    return std::ranges::all_of(wholeNumbers(stageIds, ','), [](int id) {
+        const auto stage = getInstanceById(id);
+        return !stage || stage->pass;
+    });
 }
 
 void InstanceData::getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done) {

@@ -19,6 +19,10 @@ public:
     static void saveEquipAreaList(const Ref<EquipInstanceDto>& map);
     /// Looks on the main map, then the elite map, then the equipment map.
     static Ref<InstanceDto> getInstanceById(int id);
+    /// Looks on one map only: 0 main, 1 elite, 2 equipment.
+    static Ref<InstanceDto> getInstanceByTypeAndId(int type, int id);
+    /// Whether all stages of a list such as "9002,9003" are passed. An id that names no stage counts as passed.
+    static bool isPreInstancePass(const std::string& stageIds);
 
     /// Hands over a stage's whole record: inside the call when it is held, else once it has been fetched.
     static void getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done);

@@ -1,0 +1,28 @@
+#include "features/items/bag/change_name_win.h"
+
+#include "controls/tap.h"
+#include "features/items/bag/stacks.h"
+#include "game/data/pack_list_event.h"
+#include "shell/gettext.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+
+namespace zizod {
+
+void ChangeNameWin::build() {
+    view->changeTxt->text("");
+    view->changeTxt->prompt(gettext("请输入您的名字"));
+    tap(view->comfirmBtn, [this] { rename(); });
+}
+
+void ChangeNameWin::rename() {
+    useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
+        .apply([card = card_](ItemLogicResult& reply) {
+            if (const auto renamed = as<ItemLogicResult_3>(reply))
+                PlayerInfo::playerDto()->nickname = renamed->newNickName;
+            post(PackListEvent::CHANGE_NAME_SUCCESS, PackAction{card, &reply});
+        })
+        .then(scope(), [this] { close(); });
+}
+
+} // namespace zizod

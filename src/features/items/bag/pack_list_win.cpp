@@ -1,0 +1,65 @@
+#include "features/items/bag/pack_list_win.h"
+
+#include "features/common/page.h"
+#include "game/data/back_pack_data_model.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/records/item_util.h"
+#include "ui/icon.h"
+#include "ui/icons/zizod_icon_win_manager.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+namespace {
+
+void fillCell(Ref<Container> cell, Ref<PackUnitDto> unit) {
+    cell->name("unit" + std::to_string(unit->staticId));
+    showIcon(cell, unit, {.scale = 0.9, .number = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+}
+
+} // namespace
+
+void PackListWin::build() {
+    page(this, {Counter::stamina, Counter::diamonds, Counter::gold},
+         {.gap = 3, .holder = view->moneyPoint, .close = [] { Scenes::changeScene(Scenes::CITY); }});
+    const double gap = design(21);
+    const Flow tiles{
+        .kind = Flow::tiles, .lines = 6, .gapX = gap, .gapY = gap, .top = gap, .bottom = gap, .across = Side::middle};
+    grid_ = {view->myPackList, tiles, &PackUnitDto::packId, fillCell};
+    grid_.onPick([this] { ZizodIconWinManager::instance().openWinToPopupsByPackUnitDto(grid_.selected(), true); });
+    view->labelPanel->fiterItem->toggleGroup->addEventListener(scope(), "change", [this] {
+        showTab();
+        view->myPackList->scrollToPosition(0, 0);
+    });
+    on(scope(), PackListEvent::BACK_UPDATA, [this] { readBackpack(); });
+    readBackpack();
+}
+
+void PackListWin::readBackpack() {
+    const auto& backpack = BackPackDataModel::instance();
+    for (const Stack& former : std::exchange(stacks_, {}))
+        if (!backpack.getPackUnitDto(former.unit->packId)) grid_.drop(former.unit->packId);
+
+    for (const auto& [packId, unit] : backpack.packDic()) {
+        if (const auto item = itemOf(unit))
+            stacks_.push_back({unit, ItemUtil::isLogic(*item) ? Tab::fragments : Tab::items, item->quality});
+        else if (const auto rune = runeOf(unit))
+            stacks_.push_back({unit, Tab::runes, rune->quality});
+    }
+    std::ranges::stable_sort(stacks_, std::greater(),
+                             [](const Stack& stack) { return std::pair(stack.quality, stack.unit->staticId); });
+    view->title->count->text(stacks_.size());
+    view->title->maxCount->text("/" + std::to_string(backpack.capacity()));
+    showTab();
+}
+
+void PackListWin::showTab() {
+    const Tab tab{view->labelPanel->fiterItem->toggleGroup->selectedIndex()};
+    std::vector<Ref<PackUnitDto>> units;
+    for (const Stack& stack : stacks_)
+        if (tab == Tab::all || tab == stack.tab) units.push_back(stack.unit);
+    grid_.show(std::move(units));
+}
+
+} // namespace zizod

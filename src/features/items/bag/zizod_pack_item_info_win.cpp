@@ -1,0 +1,82 @@
+#include "features/items/bag/zizod_pack_item_info_win.h"
+
+#include "controls/tap.h"
+#include "features/heroes/open_heroes.h"
+#include "features/items/bag/change_name_win.h"
+#include "features/items/bag/stacks.h"
+#include "features/items/bag/use_more_item_win.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/data/pet_util.h"
+#include "shell/on.h"
+#include "shell/records/item_util.h"
+#include "ui/icon.h"
+#include "ui/icons/zizod_icon_win_manager.h"
+#include "ui/notice.h"
+
+namespace zizod {
+
+namespace {
+
+int logicOf(const Ref<PackUnitDto>& unit) {
+    const auto item = itemOf(unit);
+    return item ? item->logicType1 : 0;
+}
+
+bool isUsable(int logic) { return logic > 0 && logic != LogicTypeList::TYPE_5 && logic != LogicTypeList::TYPE_9; }
+
+std::string description(const Ref<PackUnitDto>& unit) {
+    const auto rune = runeOf(unit);
+    if (!rune) return BackPackDataModel::getDecByDto(unit);
+    const auto line = [](const char* label, int value) {
+        return gettext(label) + "<font color='#88B631'>" + std::to_string(value) + "</font>";
+    };
+    return line("攻击：", rune->attack) + "<br>" + line("血量：", rune->hp) + "<br>" + line("防御：", rune->armor) +
+           "<br>" + line("回血：", rune->backHp);
+}
+
+void openPotionsOfFirstHero() {
+    const auto heroes = PetUtil::getPetListAndSort();
+    openHeroPotions(heroes.empty() ? nullptr : heroes.front());
+}
+
+} // namespace
+
+void ZizodPackItemInfoWin::build() {
+    const auto& win = view->win;
+    win->decTxt->isHtmlText(true);
+    win->haveDec->haveNumTxt->isHtmlText(true);
+    win->haveDec->visible(isMyself_);
+    win->useBtn->visible(isMyself_);
+    win->sellBtn->visible(isMyself_);
+    win->okBtn->visible(!isMyself_);
+    tap(win->okBtn, [this] { close(); });
+    tap(win->useBtn, [this] { use(); });
+    tap(win->sellBtn, [this] { ZizodIconWinManager::instance().openSellWinToPopups(unit_); });
+    if (itemOf(unit_)) tap(win->icon, [this] { openHeroCardOfFragment(as<ZizodPackItemDto>(unit_)); });
+    fill();
+    if (!isMyself_) return;
+    followStack(*this, unit_, [this] { fill(); });
+    on(scope(), PackListEvent::CHANGE_NAME_SUCCESS, [this] { close(); });
+}
+
+void ZizodPackItemInfoWin::fill() {
+    const auto& win = view->win;
+    const Goods goods(unit_);
+    showIcon(win->icon, unit_, {.number = false, .name = false});
+    win->nameTxt->text(goods.name);
+    win->decTxt->text(description(unit_));
+    win->praiceTxt->text(goods.price);
+    win->haveDec->haveNumTxt->text(gettext("拥有<font color='#B9812E'>{0}</font>件", unit_->count));
+    win->useBtn->isEnabled(isUsable(logicOf(unit_)));
+}
+
+void ZizodPackItemInfoWin::use() {
+    const int logic = logicOf(unit_);
+    if (logic == LogicTypeList::TYPE_1 && unit_->count != 1) return void(openWindow<UseMoreItemWin>(unit_));
+    if (logic == LogicTypeList::TYPE_8) return openPotionsOfFirstHero();
+    if (logic != LogicTypeList::TYPE_6 && BackPackDataModel::instance().isFull()) return red("背包不足");
+    if (logic == LogicTypeList::TYPE_3) return void(openWindow<ChangeNameWin>(unit_));
+    useStack(unit_);
+}
+
+} // namespace zizod
