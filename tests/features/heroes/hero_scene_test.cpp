@@ -83,6 +83,17 @@ TEST_F(HeroScene, TheWayBackReturnsToTheHeroWhoWasShown) {
     EXPECT_EQ(openedWindow<HeroInfoScene>()->hero(), hero(NOVICE));
 }
 
+TEST_F(HeroScene, AHeroWhoIsCalledUpJoinsTheListAndIsShown) {
+    constexpr int CALLED = 11034;
+    openOn(LEADER);
+    openHeroCard(PetTeamData::getPetbooVo(CALLED));
+    comeToRest();
+    tapAndWait("callUpBtn");
+    ASSERT_TRUE(hero(CALLED));
+    EXPECT_EQ(scene->hero(), hero(CALLED));
+    EXPECT_EQ(scene->ui()->autoButtomMC->myPetList->selectedIndex(), std::ssize(sorted));
+}
+
 TEST_F(HeroScene, ADamagedHeroIsRefusedAndTheOthersCanStillBeChosen) {
     makeBelieve();
     hero(NOVICE)->quality = nullptr;

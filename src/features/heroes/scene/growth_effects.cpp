@@ -26,9 +26,10 @@ Point placeOf(const Light& light) {
 } // namespace
 
 void GrowthEffects::floatGains(const PetDto& before, const PetDto& now) {
-    const auto gains = NumberUpEff::hero(before, now);
-    gains->x(-NumberUpEff::MIDDLE);
-    panel_->paramAlteration->add(gains);
+    if (gains_) gains_->dispose();
+    gains_ = NumberUpEff::hero(before, now);
+    gains_->x(-NumberUpEff::MIDDLE);
+    panel_->paramAlteration->add(gains_);
 }
 
 void GrowthEffects::levelUp() {

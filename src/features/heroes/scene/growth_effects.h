@@ -11,6 +11,7 @@ class GrowthEffects {
 public:
     explicit GrowthEffects(Ref<UI10081_V_heroInfoPanel> panel) : panel_(std::move(panel)) {}
 
+    /// In place of those that still rise.
     void floatGains(const PetDto& before, const PetDto& now);
     void levelUp();
     /// The gains, a light, and then the comparison; only the gains while the light of the same kind still plays.
@@ -21,6 +22,7 @@ public:
 
 private:
     Ref<UI10081_V_heroInfoPanel> panel_;
+    Ref<DisplayObject> gains_;
     std::array<bool, 2> playing_ = {};
 };
 
