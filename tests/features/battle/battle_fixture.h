@@ -30,13 +30,19 @@ struct NotingHandle : IBattleHandle {
     void showPullOutTip() override {}
     void exit() override {}
     bool useingSkill() const override { return false; }
-    void useingSkill(bool) override {}
+    void useingSkill(bool on) override { heard.push_back(on ? "using" : "used"); }
     void pass() override {}
-    void activeSkill(const std::string&, const TextMap&, Done, Done) override {}
+    void activeSkill(const std::string& petId, const TextMap& params, Done onSuccess, Done) override {
+        std::string request = petId;
+        for (const auto& [key, value] : params) request += " " + key + "=" + value;
+        heard.push_back(request);
+        answer = std::move(onSuccess);
+    }
     void putZizod(int, int, int, int) override {}
-    void resultHandle() override {}
+    void resultHandle() override { heard.push_back("end"); }
 
     std::vector<std::string> heard;
+    Done answer; ///< Of the last active skill.
 };
 
 /// The veteran before a battle scene that no server plays: the test fills the time line itself.

@@ -209,8 +209,12 @@ void BattleScene::setRound(int round, int limit) {
 Rect BattleScene::stageRect() const { return matrix().inverted().apply(Stage::get().ownBounds()); }
 
 void BattleScene::lowerCards(bool lowered) {
-    if (lowered == (indexOf(zizodSprite) < indexOf(view->myParts))) return;
-    addAt(zizodSprite, lowered ? indexOf(view->myParts) : indexOf(petSprite));
+    const int passed = lowered ? indexOf(view->myParts) : indexOf(petSprite);
+    if (lowered != (indexOf(zizodSprite) < passed)) addAt(zizodSprite, passed);
+}
+
+void BattleScene::raiseHeroes() {
+    if (indexOf(zizodSprite) > indexOf(petSprite)) addAt(zizodSprite, indexOf(petSprite));
 }
 
 void BattleScene::setEnabled(bool enabled, bool whole) {

@@ -98,6 +98,8 @@ public:
     Point placeOf(const DisplayObject& object) const { return object.matrixTo(this).apply(Point{}); }
     /// Puts the cards and their masks below both sides' panels and heroes, so that those stay bright; or back on top.
     void lowerCards(bool lowered);
+    /// Puts them below the heroes only, until `lowerCards(false)`.
+    void raiseHeroes();
     /// Whether cards, heroes and the pass button take touches; with `whole`, also everything else.
     void setEnabled(bool enabled, bool whole = false);
     /// What the player is to pick for a skill; an empty text takes it away.

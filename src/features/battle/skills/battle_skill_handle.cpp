@@ -78,7 +78,7 @@ bool BattleSkillHandle::activeSkillResult2Handle(const Ref<ActiveSkillResult2>& 
     BattleSide& side = scene_.side(who);
     const auto caster = side.heroes().find(result->petId);
     line.addFunc(HeroRow::FORWARD_SECONDS, [this, &side, caster] {
-        scene_.lowerCards(true);
+        scene_.raiseHeroes();
         if (caster) caster->validActiveSkill(false);
         side.heroes().stepForward(caster);
     });

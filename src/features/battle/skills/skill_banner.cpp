@@ -57,10 +57,15 @@ public:
         AnimationUtils::playAnimation(band);
     }
 
+    /// The hero's own icon lies below the bands, so it is shown once more.
     void mark(const std::string& petId) {
         const auto hero = scene_.getPetBypetId(petId);
-        if (const auto tip = hero ? addEffect(this, "Battle.ComposeSkillPetTip") : nullptr)
-            tip->place(hero->x(), hero->y());
+        if (!hero) return;
+        const auto marked = make<Container>();
+        marked->place(hero->x(), hero->y());
+        marked->add(make<BattlePetIconPanel>(hero->target(), hero->hero()));
+        addEffect(marked, "Battle.ComposeSkillPetTip");
+        add(marked);
     }
 
 private:
@@ -87,10 +92,10 @@ void appendActiveSkillBanner(BattleScene& scene, const Ref<ActiveSkillResult>& r
 
 void appendComposeSkillBanner(BattleScene& scene, const Ref<ActiveSkillResult>& result) {
     appendBanner(scene, SoundStaticFinal::GROUP_SKILL, [result](Banner& banner) {
-        banner.mark(result->petId);
-        banner.mark(result->composeWith);
         banner.addBand(result->composeWith, {}, 0, true);
         banner.addBand(result->petId, result->skillResult, 1);
+        banner.mark(result->petId);
+        banner.mark(result->composeWith);
     });
 }
 

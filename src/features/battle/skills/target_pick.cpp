@@ -9,6 +9,11 @@
 #include <algorithm>
 
 namespace zizod {
+namespace {
+
+constexpr double roomForGlow = 5;
+
+} // namespace
 
 void TargetPick::begin(const BattleMemberUnitDto& hero) {
     if (!hero.activeSkill || std::exchange(busy_, true)) return;
@@ -33,6 +38,8 @@ void TargetPick::showChoice() {
             holes[row == CardKind::my ? 2 : 0] = scene_.row(row).area();
     }
     for (const Who who : rule_->heroes) holes[who == Who::my ? 2 : 0] = scene_.side(who).heroes().area();
+    for (auto& hole : holes)
+        if (hole) hole = hole->grown(roomForGlow, roomForGlow);
     coverEnemyHand(false);
     mask_ = scene_.masks().showMask({table.bandAbove(), table.band(), table.bandBelow()}, holes);
     scene_.showActiveSkillDes(gettext(rule_->prompt));
