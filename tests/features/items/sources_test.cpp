@@ -145,6 +145,16 @@ TEST_F(RuneMerge, LeadsDownALongRecipeAndBack) {
     EXPECT_EQ(wordsIn("title"), unitOf(50601)->name);
 }
 
+TEST_F(RuneMerge, WithoutARecipeItsButtonClosesItAndIsStillHeard) {
+    const auto window = openFor(50101);
+    bool heard = false;
+    window->togetherBtn()->addEventListener(scope, "triggered", [&] { heard = true; });
+    tapOn("togetherBtn");
+    EXPECT_TRUE(window->disposed());
+    EXPECT_EQ(StackManager::length(), 0);
+    EXPECT_TRUE(heard);
+}
+
 TEST_F(RuneMerge, SendsNothingWhileGoldIsShort) {
     openFor(50201);
     console("set money 2999");

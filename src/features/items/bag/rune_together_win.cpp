@@ -3,6 +3,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "display/frame_clock.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/bag/source_list.h"
 #include "features/items/bag/stacks.h"
@@ -142,8 +143,10 @@ void RuneTogetherWin::showCost() {
 }
 
 void RuneTogetherWin::onButton() {
-    if (!showsRecipe()) return level() == 0 ? close() : backTo(level() - 1);
-    affordable(gold(cost_)) ? merge() : MoneyUitls::gotoAlchemy();
+    if (showsRecipe()) return affordable(gold(cost_)) ? merge() : MoneyUitls::gotoAlchemy();
+    if (level() > 0) return backTo(level() - 1);
+    // Not inside the button's event: the tutorial listens to it too, and a disposed button tells nobody.
+    after(scope(), 0, [this] { close(); });
 }
 
 void RuneTogetherWin::merge() {
