@@ -1,6 +1,7 @@
 #include "features/shop/open_shop.h"
 
 #include "features/guild/data/sociaty_data.h"
+#include "features/shop/draws/new_pet_show_panel.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -21,6 +22,9 @@ void openDraws(DrawPool) {
     if (drawsGate.admits()) notOpenYet();
 }
 
-void revealHero(Ref<PetDto>, bool, Callback<> closed) { closed(); }
+void revealHero(Ref<PetDto> hero, bool isNew, Callback<> closed) {
+    if (!hero) return closed();
+    openWindow<NewPetShowPanel>(hero, isNew, closed);
+}
 
 } // namespace zizod
