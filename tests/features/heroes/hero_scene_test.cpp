@@ -132,6 +132,21 @@ TEST_F(HeroScene, EachSlotTellsWhatCanBeDoneAboutIt) {
     EXPECT_FALSE(openedWindow<RuneComfirmWin>()->ui()->equipBtn->isEnabled());
 }
 
+TEST_F(HeroScene, ARuneIsMergedForItsSlotAndPutOn) {
+    prepare([](practice::Visit& visit) {
+        practice::ownHero(visit, LEADER)->quality->needRune[5] = as<PackRuneDto>(visit.world.unit(50403, 1));
+        visit.give(50303, 1);
+    });
+    openOn(LEADER);
+    tapAndWait("skillPanel/rune5");
+    tapAndWait("togetherBtn");
+    EXPECT_EQ(slotStates()[5], Slot::EQUIP);
+    pass(3);
+    tapAndWait("equipBtn");
+    EXPECT_TRUE(search::first("qualityUpBtn"));
+    EXPECT_EQ(StackManager::length(), 1);
+}
+
 TEST_F(HeroScene, RunesAreWornOneByOneOrAllAndBecomeAQualityStep) {
     openOn(NOVICE);
     tapAndWait("skillPanel/rune2");

@@ -1,6 +1,7 @@
 #include "features/heroes/scene_fixture.h"
 
 #include "connector/actions/player_action.h"
+#include "features/items/bag/item_com_from_win.h"
 #include "game/data/back_pack_data_model.h"
 
 namespace zizod {
@@ -60,6 +61,10 @@ TEST_F(Potions, AHoldGoesOnFromLevelToLevelUntilThePotionsRunOut) {
     EXPECT_EQ(wordsIn("heroInfoPanel/lv"), std::to_string(hero(NOVICE)->grade));
     EXPECT_GT(hero(NOVICE)->grade, 20);
     expectPanelAsTheGateway(NOVICE);
+
+    hold(HUGE_POTION, 0.02);
+    comeToRest();
+    EXPECT_TRUE(openedWindow<ItemComFromWin>());
 }
 
 TEST_F(Potions, AtThePlayersLevelTheBarFillsAndWaitsForHim) {
