@@ -1,13 +1,12 @@
 #include "features/random_player.h"
 
 #include "connector/action_callback_manager.h"
+#include "features/own_link.h"
 #include "features/random_finger.h"
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
 #include "shell/layers.h"
-#include "shell/params.h"
-#include "shell/servers.h"
 #include "ui/loading_tip.h"
 
 #include <sanitizer/common_interface_defs.h>
@@ -49,7 +48,8 @@ public:
 
 private:
     void TestBody() override {
-        takeTheGamesOwnLink();
+        takeTheGamesOwnLink(*this);
+        goHome();
         server.gateway.onRequest = [this](const GeneralRequest& request) { perhapsTrouble(request.action); };
         for (const int wanted = numberInEnvironment("ZIZOD_STEPS", USUAL_STEPS); steps_ < wanted && !HasFailure();)
             playRound();
@@ -58,20 +58,6 @@ private:
         if (!HasFailure()) return;
         std::cout << story() << "On the screen: " << replaced(search::words(), "\n", " | ") << std::endl;
         savePicture("random-" + entered);
-    }
-
-    /// That one tells of a loss and connects again; the fixture's doesn't.
-    void takeTheGamesOwnLink() {
-        const ConnectorConfig link = server.config();
-        StartParameters parameters = Params::params();
-        parameters.encodeKey = link.publicKey;
-        Params::setup(parameters);
-        Servers::selectedServer =
-            ServerVO{.id = "1", .host = link.host, .port = link.port, .serviceId = std::to_string(link.serviceId)};
-        PlayerInfo::loginVO().accountId = entered;
-        ConnectorClient::firstConnect = false;
-        ConnectorClient::reconnection();
-        goHome();
     }
 
     void playRound() {

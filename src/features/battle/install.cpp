@@ -1,8 +1,10 @@
 #include "features/install.h"
 
 #include "features/battle/data/battle_events.h"
+#include "features/battle/handles/tour_words.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/scene/battle_scene.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
 
@@ -13,6 +15,18 @@ namespace {
 void opponentCameOrWent(Ref<BattleMembeInOutNotify> push) {
     Session::get<OpponentPresence>().battleMembeInOutNotify = push;
     post(BattleEvents::MEMBER_IN_OUT, push);
+}
+
+void memberLeft(Ref<BattleMemberExitNotify> push) {
+    const bool behindCurtain = Scenes::sceneName() == Scenes::BATTLE && !Scenes::inBattle();
+    if (behindCurtain) Session::get<OpponentPresence>().exit = push;
+    post(BattleEvents::MEMBER_EXIT, push);
+}
+
+/// Whatever the lost link has swallowed, the login's record is where the battle stands.
+void resumeBattle() {
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    if (scene && PlayerInfo::playerDto()) scene->resetShow(PlayerInfo::playerDto()->battleData);
 }
 
 Ref<WindowBase> makeScene(const SceneArguments& arguments) {
@@ -27,11 +41,13 @@ void installBattle(Installer& game) {
     Scenes::define(Scenes::BATTLE, {.make = makeScene});
     game.passOn(BattleEvents::PVP_ROUND_RESULT);
     game.passOn(BattleEvents::COUNTDOWN);
-    game.passOn(BattleEvents::MEMBER_EXIT);
     game.passOn(BattleEvents::ACTIVE_SKILL);
     game.passOn(BattleEvents::ANOTHER_BATTLE_CHAT);
     game.onPush<BattleMembeInOutNotify>(opponentCameOrWent);
+    game.onPush<BattleMemberExitNotify>(memberLeft);
+    game.atLogin(resumeBattle);
     game.hooks.openLevelUp = openLevelUp;
+    addBattleTourWords();
 }
 
 } // namespace zizod

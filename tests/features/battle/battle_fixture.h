@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/string_utils.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/player_fixture.h"
 
@@ -38,7 +39,9 @@ struct NotingHandle : IBattleHandle {
         heard.push_back(request);
         answer = std::move(onSuccess);
     }
-    void putZizod(int, int, int, int) override {}
+    void putZizod(int cell1, int slot1, int cell2, int slot2) override {
+        heard.push_back(StringUtils::format("put {0} {1} {2} {3}", cell1, slot1, cell2, slot2));
+    }
     void resultHandle() override { heard.push_back("end"); }
 
     std::vector<std::string> heard;

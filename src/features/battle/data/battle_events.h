@@ -19,9 +19,11 @@ struct BattleEvents {
     static constexpr auto ROUND_START = "roundStart";
 };
 
-/// Whether the opponent has lost the link. It is kept in the session, since it may come before the battle is shown.
+/// Whether the opponent has lost the link, or left. It is kept in the session, since it may come before the battle is
+/// shown.
 struct OpponentPresence {
     Ref<BattleMembeInOutNotify> battleMembeInOutNotify;
+    Ref<BattleMemberExitNotify> exit;
 };
 
 } // namespace zizod

@@ -97,11 +97,12 @@ constexpr Route routes[] = {
     {serverRun, Server::PvpBattleType_TeamBattle, window<BattleBoxResultWin, BattleLoseWin>, teams,
      "组队副本进行中，是否要退出？", teams},
     {serverRun, Server::PvpBattleType_PvpQualifying, versus, ranked, "排位赛进行中，是否要退出？"},
-    {realTime, Live::Pvp2BattleType_PvpMatch, versus, tournament},
-    {realTime, Live::Pvp2BattleType_PvpQualifying, versus, ranked},
-    {realTime, Live::Pvp2BattleType_InviteBattle, versus, ranked},
-    {realTime, Live::Pvp2BattleType_Contest, versus, contest},
-    {realTime, Live::Pvp2BattleType_Contest1v1, versus, bets},
+    {realTime, Live::Pvp2BattleType_Random, plain, city, "角斗场中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_PvpMatch, versus, tournament, "锦标赛中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_PvpQualifying, versus, ranked, "排位赛中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_InviteBattle, versus, ranked, "邀请pk中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_Contest, versus, contest, "争霸赛中途退出作失败处理，是否要退出？", contest},
+    {realTime, Live::Pvp2BattleType_Contest1v1, versus, bets, "精英PK中途退出作失败处理，是否要退出？", bets},
 };
 
 const Route& routeOf(Result result) {

@@ -2,6 +2,8 @@
 
 #include "base/log.h"
 #include "display/stage.h"
+#include "features/battle/handles/battle_buttons.h"
+#include "features/battle/handles/battle_controller.h"
 #include "features/battle/playback/opening.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/common/masks.h"
@@ -39,12 +41,16 @@ BattleScene::BattleScene(Ref<AbstractBattleDto> battle, HandleMaker makeHandle, 
     if (isReplay()) proofreadData = battle;
 }
 
+BattleScene::~BattleScene() = default;
+
 void BattleScene::build() {
     view->bg->src(Assets::getBattleBg(background));
     table_.emplace(*this);
     for (const Who who : {Who::my, Who::anti}) sides_[int(who)].emplace(*this, who);
     stackLayers();
     hud_.emplace(*this);
+    controller_ = std::make_unique<BattleController>(*this);
+    connectBattleButtons(*this);
 
     on(scope(), Scenes::SWITCHOVER_COMPLETE, [this] { start(); });
     timerLine_->addEventListener(scope(), TimerLine::START, [this] {
@@ -185,6 +191,7 @@ void BattleScene::onDispose() {
     showing_.end();
     timerLine_->dispose();
     effects_->dispose();
+    if (controller_) controller_->targetTypeErrorFun = nullptr;
     Scene::onDispose();
 }
 

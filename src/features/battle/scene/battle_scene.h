@@ -13,6 +13,8 @@
 
 namespace zizod {
 
+class BattleController;
+
 /// The screen of every card battle. It holds the parts, each of which keeps its share of the record in step with what
 /// is seen; the handle decides what happens, and appends it to the time line (docs/battle.md).
 ///
@@ -31,6 +33,7 @@ public:
     /// Its opening plays when the curtain has opened, or when somebody starts the time line.
     explicit BattleScene(Ref<AbstractBattleDto> battle, HandleMaker makeHandle = makeBattleHandle,
                          std::vector<int> alsoLoads = {});
+    ~BattleScene() override;
 
     // The battle.
 
@@ -79,6 +82,7 @@ public:
     EffectPool& effects() { return *effects_; }
     TimerLine& timerLine() { return *timerLine_; }
     BattleSkillHandle& skillHandle() { return skillHandle_; }
+    BattleController& controller() { return *controller_; }
     Ref<IBattleHandle> battleHandle() const { return handle_; }
     /// Ends when another record is shown or a playback is cut short: the scope of whatever a round sets off.
     Scope& showing() { return showing_; }
@@ -138,6 +142,7 @@ private:
     const Ref<TimerLine> timerLine_ = make<TimerLine>();
     Scope showing_;
     BattleSkillHandle skillHandle_{*this};
+    std::unique_ptr<BattleController> controller_;
     std::optional<Rect> laidOutFor_;
     std::optional<int> refreshedInRound_;
     bool myAuto_ = false, outOfStep_ = false;

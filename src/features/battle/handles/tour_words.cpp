@@ -1,0 +1,82 @@
+#include "features/battle/handles/tour_words.h"
+
+#include "base/log.h"
+#include "display/search.h"
+#include "display/stage.h"
+#include "display/touch.h"
+#include "display/tour.h"
+#include "features/battle/handles/battle_controller.h"
+#include "features/battle/scene/battle_scene.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+constexpr int movesOfADrag = 8;
+
+void drag(Point from, Point to) {
+    sendTouch(Phase::began, from);
+    for (int move = 1; move <= movesOfADrag; ++move)
+        sendTouch(Phase::moved,
+                  {from.x + (to.x - from.x) * move / movesOfADrag, from.y + (to.y - from.y) * move / movesOfADrag});
+    sendTouch(Phase::ended, to);
+}
+
+/// Does the next thing that a move takes, if the screen lets it. True when that was the last.
+bool lay(BattleScene& scene) {
+    const auto passSpot = search::spotOn(scene.ui().passBtn);
+    const auto moves = scene.controller().hint().findAllPairLineData();
+    const size_t laid = scene.controller().selectZizodArr().size();
+    if (scene.timerLine().running() || laid > 1) return false;
+    if (moves.empty()) {
+        if (!passSpot) return false;
+        sendTouch(Phase::began, *passSpot);
+        sendTouch(Phase::ended, *passSpot);
+        return true;
+    }
+    const auto from = search::spotOn(scene.my().hand().at(moves[0].posIndex[laid]));
+    if (!from) return false;
+    const Rect cell = scene.table().getPos(moves[0].posIndex[laid + 2])->bounds(&Stage::get());
+    drag(*from, {cell.x + cell.width / 2, cell.y + cell.height / 2});
+    return laid == 1;
+}
+
+std::string describe(const CardRow& row) {
+    std::string text;
+    for (const auto& card : row.views())
+        text += " " + (card ? BattleSF::getZizodName(card->zizodDto()->suit, card->zizodDto()->rank) : "-");
+    return text;
+}
+
+/// The sides stand in the server's order, so that two clients of one battle write the same.
+std::string describe(BattleScene& scene) {
+    std::string text = "round " + std::to_string(scene.round()) + ":" + describe(scene.table());
+    const Who first = scene.isReversal() ? Who::anti : Who::my;
+    for (BattleSide* side : {&scene.side(first), &scene.side(otherThan(first))})
+        text += " | " + std::to_string(side->member().currentHp) + " " + std::to_string(side->member().power) +
+                describe(side->hand());
+    return text;
+}
+
+Ref<BattleScene> battleAtRest() {
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    return scene && !scene->timerLine().running() && scene->table().count() > 0 ? scene : nullptr;
+}
+
+} // namespace
+
+void addBattleTourWords() {
+    addTourWord("lay", [](const auto&) {
+        const auto scene = battleAtRest();
+        return scene && lay(*scene);
+    });
+    addTourWord("fight", [logged = std::string()](const auto&) mutable {
+        const auto scene = battleAtRest();
+        if (!scene) return false;
+        if (const std::string now = describe(*scene); now != std::exchange(logged, now)) logLine("battle: " + now);
+        if (!scene->end) lay(*scene);
+        return scene->end;
+    });
+}
+
+} // namespace zizod

@@ -1,0 +1,125 @@
+#include "features/battle/handles/fight_fixture.h"
+
+#include "features/battle/open_battle.h"
+#include "features/battle/results/battle_result_win.h"
+#include "ui/notice.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+constexpr auto ready = "/pvpbattle/ready";
+
+struct RealTimeBattle : FightFixture {
+    void playTurn() {
+        move();
+        awaitTurn();
+    }
+    void awaitResult() {
+        until([] { return openedWindow<BattleResultWin>() && openedWindow<BattleResultWin>()->shown(); });
+    }
+    std::string opponent() { return '"' + scene()->anti().member().id + '"'; }
+};
+
+TEST_F(RealTimeBattle, IsPlayedTurnByTurnToItsResult) {
+    fight("contest");
+    EXPECT_EQ(wordsIn("roundTxt"), "1/10");
+    for (; !scene()->end && !HasFailure(); playTurn()) expectInStep();
+    awaitResult();
+}
+
+TEST_F(RealTimeBattle, AutoPlayMovesOnlyInTheOwnTurn) {
+    fight("ranked");
+    tapOn("autoBtn");
+    awaitResult();
+    EXPECT_TRUE(scene()->myAuto()) << "a refused move would have ended it";
+}
+
+TEST_F(RealTimeBattle, TheClockWarnsAndTheServerPassesForALatePlayer) {
+    fight("ranked");
+    const auto first = scene()->controller().hint().findAllPairLineData().at(0);
+    dragCard(*scene(), first.posIndex[0], first.posIndex[2]);
+    until([] { return wordsIn("face/txt") == "11"; });
+    const auto looks = as<DisplayGroup>(search::first("face/looks"));
+    EXPECT_EQ(looks->currentIndex(), 0);
+    pass(1);
+    EXPECT_EQ(looks->currentIndex(), 1);
+
+    until([] { return FloatText::shownText() == "超时操作"; });
+    EXPECT_FALSE(search::first("face/txt"));
+    EXPECT_TRUE(scene()->controller().selectZizodArr().empty());
+    awaitTurn();
+    expectInStep();
+
+    awaitResult();
+    EXPECT_FALSE(scene()->battleResult.isWin);
+}
+
+TEST_F(RealTimeBattle, ALinkLostAtAnyMomentLeadsBackIntoIt) {
+    fight("ranked");
+    for (const double seconds : {0.0, 2.0, 11.0}) {
+        SCOPED_TRACE(seconds);
+        move();
+        pass(seconds);
+        server.gateway.drop();
+        logInAgain();
+        awaitTurn();
+        expectInStep();
+    }
+}
+
+TEST_F(RealTimeBattle, ALostReadyOrMoveDoesNotHaltIt) {
+    fight("ranked");
+    server.gateway.refuse(ready);
+    playTurn();
+    expectInStep();
+    server.gateway.refuse("/pvpbattle/pass");
+    tapOn("passBtn");
+    awaitTurn();
+    move("/pvpbattle/putZizod");
+    awaitTurn();
+    expectInStep();
+}
+
+TEST_F(RealTimeBattle, TheOpponentGoesOfflineComesBackAndLeaves) {
+    fight("ranked");
+    push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 9000, "playerId": ")" + me().id + "\"}");
+    EXPECT_FALSE(search::first("battleInOutTip"));
+    push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 9000, "playerId": )" + opponent() + "}");
+    pass(2.1);
+    EXPECT_EQ(wordsIn("countdownTxt"), "7");
+    push(R"(BattleMembeInOutNotify {"playerId": )" + opponent() + "}");
+    EXPECT_EQ(FloatText::shownText(), "对方重进");
+    EXPECT_FALSE(search::first("battleInOutTip"));
+
+    move();
+    server.settle();
+    push(R"(BattleMemberExitNotify {"exitPlayerId": )" + opponent() + "}");
+    EXPECT_FALSE(openedWindow<BattleResultWin>()) << "the turn is played to its end";
+    awaitResult();
+    EXPECT_TRUE(scene()->battleResult.isWin);
+}
+
+TEST_F(RealTimeBattle, WhatHappensBehindTheCurtainIsNotLost) {
+    const auto battle = smallBattle<Pvp2BattleDto>();
+    battle->battleType = Pvp2BattleDto::Pvp2BattleType_InviteBattle;
+    openBattle(battle);
+    push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 60000, "playerId": "a"})");
+    push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
+    until([] { return bool(search::first("battleInOutTip")); });
+    awaitResult();
+    EXPECT_TRUE(scene()->battleResult.isWin);
+}
+
+TEST_F(RealTimeBattle, LeavingAsksFirst) {
+    fight("invitation");
+    tapOn("backBtn");
+    pass(0.5);
+    EXPECT_TRUE(search::first("~邀请pk中途退出作失败处理，是否要退出？"));
+    tapOn("~确定");
+    until([] { return !Scenes::inBattle(); });
+    EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
+}
+
+} // namespace
+} // namespace zizod
