@@ -17,13 +17,17 @@ struct Gateway::Client {
     Client(Gateway& gateway, Ref<TcpSocket> socket)
         : link(std::move(socket), ++gateway.lastClientId_,
                [this, &gateway](GeneralRequest& request) { gateway.serve(*this, request); }),
+          line{[this, &gateway](Bytes body) {
+              if (gateway.onSend) gateway.onSend(body);
+              link.send(std::move(body));
+          }},
           guest(*gateway.realm_, line) {}
 
-    void send(const Ref<Record>& message) { link.send(packMessage(message)); }
+    void send(const Ref<Record>& message) { line.send(packMessage(message)); }
     Visit& visit() { return line.player ? *line.player : guest; }
 
     Link link;
-    Line line{[this](Bytes body) { link.send(std::move(body)); }};
+    Line line;
     Visit guest;
 };
 

@@ -58,6 +58,8 @@ public:
 
     /// Hears each request as it arrives.
     std::function<void(const GeneralRequest&)> onRequest;
+    /// Hears each reply and push as it goes out, packed.
+    std::function<void(const Bytes& messageBody)> onSend;
 
 private:
     struct Client;

@@ -208,6 +208,31 @@ TEST_F(Skills, ACardThatIsChangingStaysFaceDownAndComesBackWhenThePlaybackIsCutS
     EXPECT_EQ(scene->anti().member().power, 7);
 }
 
+TEST_F(Skills, ACombinedAttackShowsItsBannerThenItsNameAndTheServersLifeHolds) {
+    deal(battleOfSkills());
+    const auto attack = make<PetAttackResult>();
+    attack->skillResult = useOf("116", R"("attackSkillResult": {"skillId": 60901, "attackHp": 30})", "m0");
+    attack->skillResult->composeWith = "m2";
+    attack->selfIncreaseLife = 5;
+    attack->myHp = 505;
+    attack->antiHp = 444;
+    scene->timerLine().addWait(2);
+    scene->skillHandle().petAttackSkillResultHandle(attack, Who::my);
+    scene->timerLine().start();
+    pass(2.75);
+    EXPECT_TRUE(search::first("skillBanner"));
+    stage().capture();
+    EXPECT_LE(stage().drawCalls(), mostDrawCalls);
+    pass(1);
+    EXPECT_FALSE(search::first("skillBanner"));
+    EXPECT_EQ(wordsIn("mySkillTip"), "星月合击");
+    playOut();
+    server.settle();
+    EXPECT_FALSE(scene->ui().mySkillTip->visible());
+    EXPECT_EQ(scene->anti().member().currentHp, 444);
+    EXPECT_EQ(timesAsked("/player/errorLog"), 1);
+}
+
 TEST_F(Skills, OnlyASkillAtTheStartOfATurnAppendsTheEndThatItDecides) {
     deal(battleOfSkills());
     BattleSkillHandle& skills = scene->skillHandle();
