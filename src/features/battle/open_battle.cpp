@@ -1,13 +1,18 @@
 #include "features/battle/open_battle.h"
 
+#include "features/battle/data/battle_events.h"
 #include "features/battle/hud/help_info_win.h"
 #include "features/battle/results/expedition_box_win.h"
 #include "features/battle/results/level_up_win.h"
+#include "shell/session.h"
 #include "ui/scenes.h"
 
 namespace zizod {
 
-void openBattle(Ref<Record> battle) { Scenes::changeScene(Scenes::BATTLE, {.battle = std::move(battle)}); }
+void openBattle(Ref<Record> battle) {
+    Session::get<OpponentPresence>().exit = nullptr; // It names no battle, and can only be a former one's.
+    Scenes::changeScene(Scenes::BATTLE, {.battle = std::move(battle)});
+}
 
 void openLevelUp() {
     if (const auto former = openedWindow<LevelUpWin>()) former->close();

@@ -153,7 +153,7 @@ void BattleHandle::roundResultHandle(Ref<RoundResult> round, bool) {
 }
 
 void BattleHandle::timerLineComplete() {
-    usingSkill_ = false;
+    if (!awaitsServer()) usingSkill_ = false;
     if (std::exchange(refreshLater_, false) && !scene_.end && !awaitsServer()) return refreshBattle();
     goOn();
 }

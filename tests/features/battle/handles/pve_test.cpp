@@ -5,8 +5,11 @@
 #include "features/battle/results/battle_lose_win.h"
 #include "features/battle/results/battle_pass_win.h"
 #include "messages/activity.h"
+#include "ui/flaws.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
+
+#include <gmock/gmock.h>
 
 namespace zizod {
 namespace {
@@ -199,6 +202,7 @@ TEST_F(ServerRunBattle, TheGoalPanesFollowTheRounds) {
     EXPECT_FALSE(search::first("goalPane/star1"));
     EXPECT_EQ(bool(search::first("goalPane/star2")), stage->towRate.ends_with(",1"));
     EXPECT_EQ(bool(search::first("goalPane/star3")), stage->threeRate.ends_with(",1"));
+    EXPECT_THAT(flawsOf(search::first("goalPane")), testing::IsEmpty());
     tapAt(centreOf(search::first("goalPane")));
     EXPECT_FALSE(search::first("goalPane"));
 
@@ -209,6 +213,9 @@ TEST_F(ServerRunBattle, TheGoalPanesFollowTheRounds) {
     EXPECT_GT(activity->conditionValue, 0);
     EXPECT_TRUE(wordsIn("goalPane/conditionTxt").ends_with("：" + std::to_string(activity->conditionValue)));
     EXPECT_EQ(wordsIn("goalPane/rewardNum"), "x" + std::to_string(activity->rewardValue));
+    EXPECT_TRUE(search::first("goalPane/rewardPos/shownIcon"));
+    EXPECT_THAT(flawsOf(search::first("goalPane")), testing::IsEmpty());
+    if (std::getenv("ZIZOD_PICTURES")) savePicture("activity-goal");
 }
 
 TEST_F(ServerRunBattle, TheTutorialsFirstBattleAsksNoServer) {
