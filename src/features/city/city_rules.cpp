@@ -4,29 +4,19 @@
 #include "features/campaign/open_campaign.h"
 #include "features/guild/data/sociaty_data.h"
 #include "features/shop/data/limit_store_data.h"
-#include "game/data/equip_data_model.h"
-#include "game/data/pet_util.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
 #include <algorithm>
 
 namespace zizod {
-namespace {
-
-bool isWanted(const Ref<OccultStoreItemDto>& offer) {
-    if (!offer || offer->sold || !offer->item) return false;
-    const int id = offer->item->staticId;
-    return PetUtil::isPetteamNeedRune(id) || EquipDataModel::isOnPetteamByStaticid(id);
-}
-
-} // namespace
 
 std::optional<int> storeWithWantedItem() {
     if (!LimitStoreData::storeList()) return {};
     for (const auto& store : *LimitStoreData::storeList()) {
         const bool barred = store->storeGroup == OccultStoreDto::StoreGroup_Sociaty && !SociatyData::hasSociaty();
-        if (store->open && !barred && std::ranges::any_of(store->items, isWanted)) return store->storeGroup;
+        if (store->open && !barred && std::ranges::any_of(store->items, LimitStoreData::isWanted))
+            return store->storeGroup;
     }
     return {};
 }

@@ -1,25 +1,39 @@
 #include "features/shop/open_shop.h"
 
 #include "features/guild/data/sociaty_data.h"
+#include "features/shop/data/lottery_data_manager.h"
+#include "features/shop/draws/lottery_win.h"
 #include "features/shop/draws/new_pet_show_panel.h"
+#include "features/shop/stores/limit_notify_panel.h"
+#include "features/shop/stores/limit_store_win.h"
+#include "features/shop/top_up/store_win.h"
+#include "shell/session.h"
 #include "ui/notice.h"
 
 namespace zizod {
 
-void openShop() { notOpenYet(); }
+void openShop() {
+    const auto windows = WindowBase::opened();
+    if (windows.empty() || !as<StoreWin>(windows.back())) openWindow<StoreWin>();
+}
 
-void openVip() { notOpenYet(); }
+void openVip() { openWindow<StoreWin>(true); }
 
 void openLimitedStores(int group) {
     if (group == OccultStoreDto::StoreGroup_Sociaty && !SociatyData::hasSociaty())
         return red("您尚未加入英灵殿，不能打开英灵殿商店！");
-    if (limitedStoresGate.admits()) notOpenYet();
+    if (limitedStoresGate.admits()) openWindow<LimitStoreWin>(group);
 }
 
-void announceMerchant(std::string, std::string, int, Callback<> done) { done(); }
+void announceMerchant(std::string words, std::string speaker, int icon, Callback<> done) {
+    openWindow<LimitNotifyPanel>(words, speaker, icon, done);
+}
 
-void openDraws(DrawPool) {
-    if (drawsGate.admits()) notOpenYet();
+void openDraws(DrawPool pool) {
+    if (!drawsGate.admits()) return;
+    // A route of the server's may name any number.
+    if (int(pool) < 0 || int(pool) >= DRAW_POOLS) pool = DrawPool::runes;
+    LotteryDataManager::fetchCounters({Session::scope(), [pool] { openWindow<LotteryWin>(pool); }});
 }
 
 void revealHero(Ref<PetDto> hero, bool isNew, Callback<> closed) {

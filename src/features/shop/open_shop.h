@@ -3,16 +3,14 @@
 #include "features/common/door.h"
 #include "messages/pet.h"
 #include "messages/store.h"
+#include "rules/shop_prices.h"
 
 namespace zizod {
 
 inline constexpr Gate limitedStoresGate{&ZizodConfigDto::LV_LIMIT_6};
 inline constexpr Gate drawsGate{&ZizodConfigDto::LV_LIMIT_7};
 
-/// The numbers are those of `TransferEvent::GO_TO_SEARCH`.
-enum class DrawPool { runes, heroes, activity };
-
-/// The top-up shop, which sells diamonds.
+/// The top-up shop, which sells diamonds. Nothing while it is the window on top.
 void openShop();
 /// The same on its VIP page.
 void openVip();

@@ -3,6 +3,8 @@
 #include "base/text.h"
 #include "connector/actions/store_action.h"
 #include "display/frame_clock.h"
+#include "game/data/equip_data_model.h"
+#include "game/data/pet_util.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -20,6 +22,8 @@ constexpr int day = 24 * hour;
 
 struct LimitStores {
     Fetched<OccultStoreDto> list;
+    std::map<int, Ms> arrivals; // By group.
+    bool current = false;
     Ref<StartTempStoreNotify> newStore;
     Scope discountHours;
     bool discountAnnounced = false;
@@ -33,6 +37,8 @@ void keepInOrder(const Ref<ListDto>& reply) {
     for (int group : LimitStoreData::SORT_ARRAY)
         for (const auto& store : itemsOf<OccultStoreDto>(reply))
             if (store->storeGroup == group) list.push_back(store);
+    for (const auto& store : list) stores().arrivals[store->storeGroup] = Loop::get().now();
+    stores().current = true;
 }
 
 int secondOfTheDay() {
@@ -53,13 +59,31 @@ void announceDiscount(bool open, int inSeconds) {
 
 const Fetched<OccultStoreDto>& LimitStoreData::storeList() { return stores().list; }
 
+Ref<OccultStoreDto> LimitStoreData::getByType(int group) {
+    return storeList() ? firstWith(*storeList(), &OccultStoreDto::storeGroup, group) : nullptr;
+}
+
+const std::vector<Ref<OccultStoreItemDto>>& LimitStoreData::waresOf(const OccultStoreDto& store) {
+    return store.open ? store.items : store.previewItems;
+}
+
+Remaining LimitStoreData::timeLeft(const OccultStoreDto& store) {
+    return {store.oddCloseTime > 0 ? store.oddCloseTime : store.oddRefreshTime, stores().arrivals[store.storeGroup]};
+}
+
+bool LimitStoreData::isWanted(const Ref<OccultStoreItemDto>& ware) {
+    if (!ware || ware->sold || !ware->item) return false;
+    const int id = ware->item->staticId;
+    return PetUtil::isPetteamNeedRune(id) || EquipDataModel::isOnPetteamByStaticid(id);
+}
+
 void LimitStoreData::reset(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
         keepInOrder(reply);
         post(LIMIT_DATA_CHANGE);
     };
-    if (isClear) stores().list.reset();
-    fetchOnce(storeList(), StoreAction::occultStoreDto(), "", keep, std::move(done));
+    if (isClear) stores().current = false;
+    fetchOnce(stores().current, StoreAction::occultStoreDto(), "", keep, std::move(done));
 }
 
 void LimitStoreData::vipChange() {
@@ -68,6 +92,30 @@ void LimitStoreData::vipChange() {
         post(UPDATE_LIMIT_STORE);
         post(LIMIT_DATA_CHANGE);
     });
+}
+
+void LimitStoreData::requstSingleStore(int group) {
+    fetchInto(StoreAction::singleOccultStoreDto(group), "", [](const Ref<OccultStoreDto>& store) {
+        if (stores().list && replaceBy(&OccultStoreDto::storeGroup, *stores().list, store))
+            stores().arrivals[store->storeGroup] = Loop::get().now();
+        post(LIMIT_DATA_CHANGE);
+    });
+}
+
+void LimitStoreData::closeLimitByType(int group) {
+    const auto store = getByType(group);
+    if (!store) return;
+    store->open = false;
+    post(LIMIT_DATA_CHANGE);
+}
+
+void LimitStoreData::update(int group, int index) {
+    const auto store = getByType(group);
+    const auto ware = store ? firstWith(store->items, &OccultStoreItemDto::index, index) : nullptr;
+    if (!ware) return;
+    ware->sold = true;
+    if (group == OccultStoreDto::StoreGroup_Discount) --ware->count;
+    post(LIMIT_DATA_CHANGE);
 }
 
 void LimitStoreData::setZheKouTime() {
@@ -88,7 +136,11 @@ void LimitStoreData::setZheKouTime() {
     }
 }
 
-void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) { stores().newStore = std::move(push); }
+void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) {
+    stores().newStore = std::move(push);
+    // The held list still has his store closed.
+    stores().current = false;
+}
 
 Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() { return std::exchange(stores().newStore, nullptr); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/countdown.h"
 #include "game/data/fetched.h"
 #include "messages/store.h"
 #include "shell/notification.h"
@@ -17,10 +18,24 @@ public:
     static constexpr int SORT_ARRAY[] = {0, 5, 1, 2, 3, 4};
 
     static const Fetched<OccultStoreDto>& storeList();
-    /// Fetches the stores unless they are held, then calls `done`.
+    /// The first store of that group; empty for none.
+    static Ref<OccultStoreDto> getByType(int group);
+    /// What it sells, or would if it were open.
+    static const std::vector<Ref<OccultStoreItemDto>>& waresOf(const OccultStoreDto& store);
+    /// Until it closes if it does, else until its wares change.
+    static Remaining timeLeft(const OccultStoreDto& store);
+    /// The ware is still to be had, and the default team needs it.
+    static bool isWanted(const Ref<OccultStoreItemDto>& ware);
+
+    /// Fetches the stores unless those held are current, then calls `done`. With `isClear` they are not.
     static void reset(bool isClear = false, Callback<> done = {});
     /// Fetches the stores again, since a new VIP level opens more of them.
     static void vipChange();
+    static void requstSingleStore(int group);
+    static void closeLimitByType(int group);
+    /// The player has bought the ware in that slot.
+    static void update(int group, int index);
+
     /// Arranges the next `SHOW_OR_HIDE_ZHEKOU` of each discount hour, in place of what was arranged before.
     static void setZheKouTime();
     static void merchantArrived(Ref<StartTempStoreNotify> push);

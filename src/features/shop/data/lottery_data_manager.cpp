@@ -1,23 +1,114 @@
 #include "features/shop/data/lottery_data_manager.h"
 
-#include "base/text.h"
+#include "connector/actions/store_action.h"
+#include "features/tutorial/data/newbies.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/fetched.h"
+#include "game/validate_util.h"
+#include "shell/on.h"
 #include "shell/records/game_info.h"
+#include "shell/records/rows.h"
+#include "shell/sound_manager.h"
+
+#include <algorithm>
 
 namespace zizod {
-
 namespace {
 
-/// The ticket's item id is the second field of a draw's price.
-bool ticketHeld(const std::string& price) {
-    const auto fields = split(price, ':');
-    return fields.size() > 1 && BackPackDataModel::instance().getItemNum(toWhole(fields[1])) > 0;
+using Manager = LotteryDataManager;
+
+struct Lottery {
+    std::map<DrawPool, int> drawCounts;
+    Ref<StorePetDto> contents;
+    Ref<StorePetCdTimeDto> freeDraws;
+};
+
+Lottery& lottery() { return Session::get<Lottery>(); }
+
+std::vector<Drawn> take(const Ref<PetOrItemDto>& bundle) {
+    if (!bundle) return {};
+    BackPackDataModel::instance().update(bundle->backpackChange);
+    return Manager::isPetNew(*bundle);
+}
+
+DrawResult applyDraw(GeneralResponse& reply, Draw asked) {
+    if (const auto lesson = as<BuyPetForNewbieDto>(reply)) return {Draw{DrawPool::heroes}, take(lesson->petOrItemDto)};
+    const auto drawn = as<BuyPetDto>(reply);
+    if (!drawn) return {};
+    const DrawResult result{Draw::ofType(drawn->type).value_or(asked), take(drawn->petOrItemDto)};
+    take(drawn->goodsResult);
+    lottery().freeDraws = drawn->cdTime;
+    lottery().drawCounts[result.draw.pool] = drawn->drawCount;
+    return result;
 }
 
 } // namespace
 
-bool LotteryDataManager::showTip() {
-    return ticketHeld(GameInfo::config().ITEM_BUY_HIGH_PET) || ticketHeld(GameInfo::config().ITEM_BUY_LOW_PET);
+int Manager::drawCount(DrawPool pool) { return lottery().drawCounts[pool]; }
+
+void Manager::fetchCounters(Callback<> done) {
+    const auto keep = [](const Ref<ListDto>& reply) {
+        for (const auto& counter : itemsOf<DrawPetInfoDto>(reply))
+            lottery().drawCounts[DrawPool(counter->type)] = counter->drawCount;
+    };
+    fetchInto(StoreAction::getDrawInfoListDto(), "", keep, std::move(done));
+}
+
+Ref<StoreRandomDto> Manager::contents(DrawPool pool) {
+    const auto all = lottery().contents;
+    if (!all) return {};
+    return pool == DrawPool::heroes ? all->high : pool == DrawPool::activity ? all->party : all->low;
+}
+
+void Manager::fetchContents(Callback<> done) {
+    const auto keep = [](const Ref<StorePetDto>& reply) { lottery().contents = reply; };
+    fetchOnce(lottery().contents, StoreAction::storePetDto(), "", keep, std::move(done));
+}
+
+Ref<StorePetCdTimeDto> Manager::freeDraws() { return lottery().freeDraws; }
+
+void Manager::getInfo() {
+    fetchInto(StoreAction::storePetCdTimeDto(), "", [](const Ref<StorePetCdTimeDto>& reply) {
+        lottery().freeDraws = reply;
+        post(LOTTEY_EVENT);
+    });
+}
+
+int Manager::tickets(DrawPool pool) {
+    const int ticket = drawTicket(GameInfo::config(), pool);
+    return ticket ? BackPackDataModel::instance().getItemNum(ticket) : 0;
+}
+
+bool Manager::showTip() { return tickets(DrawPool::heroes) > 0 || tickets(DrawPool::runes) > 0; }
+
+Price Manager::price(Draw draw) {
+    const Charge charge = drawPrice(GameInfo::config(), draw);
+    return {charge.staticId, charge.count};
+}
+
+void Manager::draw(Draw draw, Callback<const DrawResult&> done) {
+    if (!ValidateUtil::validatePack()) return;
+    const bool byTicket = !draw.ten && tickets(draw.pool) > 0;
+    if (!byTicket && !canPay(price(draw))) return;
+    const int type = Newbies::group() == Newbies::DRAW_GUIDE ? Draw::TUTORIAL_TYPE : draw.type();
+    ask(StoreAction::buyPet(type)).apply([draw, done](GeneralResponse& reply) {
+        SoundManager::addEffectMusic(SoundStaticFinal::CALL_UP);
+        const DrawResult result = applyDraw(reply, draw);
+        post(LOTTEY_EVENT);
+        if (!result.units.empty()) done.once(result);
+    });
+}
+
+std::vector<Drawn> Manager::isPetNew(const PetOrItemDto& bundle) {
+    const auto joined = [&bundle](int staticId) {
+        return bundle.backpackChange && std::ranges::any_of(bundle.backpackChange->modifyPacks, [=](const auto& unit) {
+                   return as<PetDto>(unit) && unit->staticId == staticId;
+               });
+    };
+    std::vector<Drawn> marked;
+    for (const auto& unit : present(bundle.addPackUnit))
+        marked.push_back({unit, as<PetDto>(unit) && joined(unit->staticId)});
+    return marked;
 }
 
 } // namespace zizod

@@ -1,11 +1,48 @@
 #pragma once
 
+#include "base/scope.h"
+#include "game/price.h"
+#include "messages/store.h"
+#include "rules/shop_prices.h"
+
 namespace zizod {
 
-/// What the city needs to know about the hero draws.
+/// One thing that a draw has given.
+struct Drawn {
+    Ref<PackUnitDto> item;
+    bool isNew = false; ///< A hero that the player didn't have.
+};
+
+struct DrawResult {
+    Draw draw;
+    std::vector<Drawn> units;
+};
+
+/// What the client knows of the hero draws, and the draw itself.
 struct LotteryDataManager {
-    /// The backpack holds a ticket for a draw.
+    /// Counters or free draws have changed.
+    static constexpr auto LOTTEY_EVENT = "lottey_event";
+
+    /// How many draws are left until the pool's sure prize.
+    static int drawCount(DrawPool pool);
+    static void fetchCounters(Callback<> done);
+    /// What the pool can give; empty before `fetchContents`, which asks once.
+    static Ref<StoreRandomDto> contents(DrawPool pool);
+    static void fetchContents(Callback<> done);
+    /// The free draws as the server last told them. No screen shows them: the server just takes nothing.
+    static Ref<StorePetCdTimeDto> freeDraws();
+    static void getInfo();
+
+    /// How many of the pool's tickets the backpack holds.
+    static int tickets(DrawPool pool);
+    /// There is a ticket for some pool.
     static bool showTip();
+    /// Without regard to tickets.
+    static Price price(Draw draw);
+
+    /// Tests room and price, and draws. `done` comes when something was drawn, and has been put into the backpack.
+    static void draw(Draw draw, Callback<const DrawResult&> done);
+    static std::vector<Drawn> isPetNew(const PetOrItemDto& bundle);
 };
 
 } // namespace zizod

@@ -5,6 +5,7 @@
 #include "platform/app.h"
 #include "shell/on.h"
 #include "shell/params.h"
+#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
@@ -60,6 +61,27 @@ const Fetched<StoreItemDto>& StoreData::storeItems() { return Session::get<Store
 void StoreData::refreshStore(Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) { Session::get<Store>().wares = itemsOf<StoreItemDto>(reply); };
     fetchInto(StoreAction::listStoreItem(), "", keep, std::move(done));
+}
+
+Ref<StoreItemDto> StoreData::giftPack(int vipLevel) {
+    Ref<StoreItemDto> last;
+    if (!storeItems()) return last;
+    for (const auto& ware : *storeItems())
+        if (ware->needPoint > 0 && ware->vipLv == vipLevel) last = ware;
+    return last;
+}
+
+void StoreData::updateItem(int wareId) {
+    const auto ware = storeItems() ? firstWith(*storeItems(), &StoreItemDto::id, wareId) : nullptr;
+    if (!ware) return;
+    if (ware->buyCount > 0) --ware->buyCount;
+    if (ware->canBuyTimes > 0) --ware->canBuyTimes;
+}
+
+Ref<StaticVip> StoreData::vipRow(int vipLevel) {
+    const auto& rows = GameInfo::instance().mVipDic;
+    const auto found = rows.find(vipLevel + 1);
+    return found == rows.end() ? nullptr : found->second;
 }
 
 void StoreData::vipChanged(Ref<VipDto> vip) {

@@ -3,6 +3,7 @@
 #include "game/data/fetched.h"
 #include "messages/payment.h"
 #include "messages/store.h"
+#include "messages/tables.h"
 #include "messages/vip.h"
 
 namespace zizod {
@@ -21,6 +22,12 @@ public:
     /// The wares that are sold for the game's own currencies.
     static const Fetched<StoreItemDto>& storeItems();
     static void refreshStore(Callback<> done = {});
+    /// The ware that is the gift pack of a VIP level; empty for none.
+    static Ref<StoreItemDto> giftPack(int vipLevel);
+    /// The player has bought it once more.
+    static void updateItem(int wareId);
+    /// The row of the VIP table for a level, not for an id; empty for none.
+    static Ref<StaticVip> vipRow(int vipLevel);
 
     // What the server pushes. The player pays in another application, so the first two announce their change only
     // when the game is in front again.

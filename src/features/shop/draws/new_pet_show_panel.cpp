@@ -17,7 +17,6 @@
 namespace zizod {
 namespace {
 
-constexpr int lightsLayout = 10392;
 constexpr double figureScale = 0.9, starScale = 0.42;
 // Seconds after the burst.
 constexpr double ribbonComes = 0.35, nameComes = 0.55, firstStarComes = 0.85, starsApart = 0.2;
@@ -49,7 +48,7 @@ void flash(Container& screen, double strength) {
 Ref<ZizodPackItemDto> fragmentsOf(const PetDto& hero) { return hero.scrapGet.empty() ? nullptr : hero.scrapGet[0]; }
 
 NewPetShowPanel::NewPetShowPanel(Ref<PetDto> hero, bool isNew, Callback<> closeCallBack)
-    : Window({.alsoLoads = {lightsLayout}}), hero_(std::move(hero)), isNew_(isNew),
+    : Window({.alsoLoads = {LIGHTS_LAYOUT}}), hero_(std::move(hero)), isNew_(isNew),
       closeCallBack_(std::move(closeCallBack)) {
     name("reveal");
 }

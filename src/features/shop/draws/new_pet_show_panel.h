@@ -12,6 +12,7 @@ namespace zizod {
 class NewPetShowPanel : public Window<UI101_L_NewPetShowPanel> {
 public:
     static constexpr int maxStarLevel = 5;
+    static constexpr int LIGHTS_LAYOUT = 10392;
 
     NewPetShowPanel(Ref<PetDto> hero, bool isNew = true, Callback<> closeCallBack = {});
 

@@ -10,6 +10,7 @@ namespace zizod {
 namespace {
 
 struct Guidance {
+    int group = 0;
     bool forceAddTeam = false;
 };
 
@@ -19,6 +20,10 @@ bool Newbies::hasFinishGroup(int group) {
     const auto player = PlayerInfo::playerDto();
     return player && std::ranges::count(wholeNumbers(player->newbieStep, ';'), group) > 0;
 }
+
+int Newbies::group() { return Session::get<Guidance>().group; }
+
+void Newbies::group(int active) { Session::get<Guidance>().group = active; }
 
 bool Newbies::sForceAddTeam() { return Session::get<Guidance>().forceAddTeam; }
 

@@ -1,0 +1,161 @@
+#include "connector/actions/store_action.h"
+#include "practice/answers.h"
+#include "rules/shop_prices.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr int MOST_FREE_HERO_DRAWS = 3;
+constexpr auto TUTORIAL_DRAW = "tutorial draw";
+
+/// The pool's entry in one of the world's tables of draws.
+const Value& rule(const char* table, DrawPool pool) { return World::get()["draws"][table][std::to_string(int(pool))]; }
+
+int freeAfter(DrawPool pool) { return rule("freeAfter", pool).whole(); }
+
+struct Draws : Record {
+    Many<int32_t> made;           // by pool
+    double freeHeroDrawsFrom = 0; // one more for each waiting time since then, in seconds since 1970
+    RECORD(Draws, Record, "practice.Draws", made, freeHeroDrawsFrom)
+
+    void begin(Visit& visit) {
+        made = std::vector<int32_t>(DRAW_POOLS);
+        freeHeroDrawsFrom = visit.realm.clock.now() - freeAfter(DrawPool::heroes);
+    }
+};
+
+struct FreeRuneDraws : Record {
+    int32_t made = 0;
+    double nextAt = 0;
+    RECORD(FreeRuneDraws, Record, "practice.FreeRuneDraws", made, nextAt)
+};
+SAVED_RECORDS(Draws, FreeRuneDraws)
+
+Ref<StorePetCdTimeDto> freeDraws(Visit& visit) {
+    const int64_t now = visit.realm.clock.now(), period = freeAfter(DrawPool::heroes);
+    const int64_t waited = std::max(0.0, now - visit.state<Draws>().freeHeroDrawsFrom);
+    const FreeRuneDraws& runes = visit.today<FreeRuneDraws>();
+    const auto free = make<StorePetCdTimeDto>();
+    free->lowPetFreeTimes = visit.config().BUY_LOW_PET_FREE_TIMES - runes.made;
+    free->lowPetCdTime = 1000 * std::clamp<double>(runes.nextAt - now, 0, freeAfter(DrawPool::runes));
+    free->highPetFreeTimes = std::min<int64_t>(waited / period, MOST_FREE_HERO_DRAWS);
+    free->highPetCdTime = free->highPetFreeTimes > 0 ? 0 : 1000 * (period - waited);
+    return free;
+}
+
+bool isFree(Visit& visit, DrawPool pool) {
+    const auto free = freeDraws(visit);
+    if (pool == DrawPool::runes) return free->lowPetFreeTimes > 0 && free->lowPetCdTime == 0;
+    return pool == DrawPool::heroes && free->highPetFreeTimes > 0 &&
+           visit.player().grade >= visit.config().FREE_BUY_HIGH_PET;
+}
+
+void useFreeDraw(Visit& visit, DrawPool pool) {
+    const double now = visit.realm.clock.now(), period = freeAfter(pool);
+    if (pool == DrawPool::heroes) {
+        double& from = visit.state<Draws>().freeHeroDrawsFrom;
+        from = std::max(from, now - MOST_FREE_HERO_DRAWS * period) + period;
+        return;
+    }
+    ++visit.today<FreeRuneDraws>().made;
+    visit.today<FreeRuneDraws>().nextAt = now + period;
+}
+
+/// The pool's ticket if he has one.
+Costs ticketOf(const Visit& visit, DrawPool pool) {
+    const int ticket = drawTicket(visit.config(), pool);
+    return visit.owned(ticket) > 0 ? Costs{{ticket, 1}} : Costs{};
+}
+
+/// A single draw is free if it can be, else it takes a ticket if there is one.
+Ref<PetOrItemDto> payFor(Visit& visit, Draw draw) {
+    if (!draw.ten && isFree(visit, draw.pool)) {
+        useFreeDraw(visit, draw.pool);
+        return {};
+    }
+    if (const Costs ticket = ticketOf(visit, draw.pool); !draw.ten && !ticket.empty()) return visit.pay(ticket);
+    const Charge price = drawPrice(visit.config(), draw);
+    return visit.pay(price.staticId, price.count);
+}
+
+/// 1 when the next draw is the sure one.
+int drawsUntilSure(Visit& visit, DrawPool pool) {
+    const int after = rule("sure", pool)["after"].whole();
+    return after - visit.state<Draws>().made.at(int(pool)) % after;
+}
+
+Ref<PackUnitDto> drawOne(Visit& visit, DrawPool pool) {
+    const bool sure = drawsUntilSure(visit, pool) == 1;
+    const auto &odds = rule("odds", pool).items(), &sureThings = rule("sure", pool)["of"].items();
+    std::vector<double> weights;
+    for (const Value& thing : odds) {
+        const bool possible =
+            !sure || std::ranges::count(sureThings, thing[0].whole(), [](auto& id) { return id.whole(); });
+        weights.push_back(possible ? thing[2].number() : 0);
+    }
+    const Value& drawn = odds[std::discrete_distribution(weights.begin(), weights.end())(visit.realm.chance)];
+    ++visit.state<Draws>().made.at(int(pool));
+    return visit.world.unit(drawn[0].whole(), drawn[1].whole());
+}
+
+/// It costs a ticket if he has one and nothing else, so that no player is stuck in the lesson.
+Ref<BuyPetForNewbieDto> tutorialDraw(Visit& visit) {
+    const auto reply = make<BuyPetForNewbieDto>();
+    if (visit.hasTaken(TUTORIAL_DRAW)) {
+        reply->status = BuyPetForNewbieDto::BuyPetForNewbieStatus_Done;
+        return reply;
+    }
+    visit.account().taken.push_back(TUTORIAL_DRAW);
+    const auto paid = visit.pay(ticketOf(visit, DrawPool::heroes));
+    reply->petOrItemDto = visit.give(visit.world.list<PackUnitDto>(visit.world["tutorial"]["drawn"]), paid);
+    visit.happened(Event::draw);
+    return reply;
+}
+
+bool mayDraw(const Visit& visit) { return visit.player().grade >= visit.config().LV_LIMIT_7; }
+
+Ref<GeneralResponse> buyPet(Visit& visit, int type) {
+    if (type == Draw::TUTORIAL_TYPE) return tutorialDraw(visit);
+    const auto draw = Draw::ofType(type);
+    if (!draw) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
+    if (!mayDraw(visit)) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "等级不足");
+    if (!isPoolOpen(visit.config(), draw->pool)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "活动尚未开启！");
+    if (std::ssize(visit.account().packs) > visit.account().capacity)
+        throw Refusal(Errors::BACKPACK_CAPACITY_NOT_ENOUGH, "背包不足，不能获得物品！");
+
+    const auto paid = payFor(visit, *draw);
+    Units drawn(draw->ten ? 10 : 1);
+    for (auto& unit : drawn) unit = drawOne(visit, draw->pool);
+    visit.happened(Event::draw, drawn.size());
+    const auto reply = make<BuyPetDto>();
+    reply->type = type;
+    reply->petOrItemDto = visit.give(drawn, paid);
+    reply->cdTime = freeDraws(visit);
+    reply->drawCount = drawsUntilSure(visit, draw->pool);
+    return reply;
+}
+
+Ref<ListDto> counters(Visit& visit) {
+    const auto list = make<ListDto>();
+    for (int pool = 0; pool < DRAW_POOLS; ++pool) {
+        const auto counter = make<DrawPetInfoDto>();
+        counter->type = pool;
+        counter->drawCount = drawsUntilSure(visit, DrawPool(pool));
+        list->items.push_back(counter);
+    }
+    return list;
+}
+
+bool hasFreeDraw(Visit& visit) {
+    return mayDraw(visit) && (isFree(visit, DrawPool::runes) || isFree(visit, DrawPool::heroes));
+}
+
+const Feature feature("draws", [](Answers& answers) {
+    answers.on(StoreAction::buyPet, buyPet);
+    answers.on(StoreAction::storePetCdTimeDto, freeDraws);
+    answers.on(StoreAction::getDrawInfoListDto, counters);
+    answers.label(LabelDto::LabelEnum_CallHero, hasFreeDraw);
+});
+
+} // namespace
+} // namespace zizod::practice

@@ -1,0 +1,147 @@
+#include "features/shop/draws/lottery_result_win.h"
+
+#include "controls/display_group.h"
+#include "controls/tap.h"
+#include "controls/zizod_button.h"
+#include "display/tween.h"
+#include "display/ui_text_field.h"
+#include "features/shop/draws/new_pet_show_panel.h"
+#include "features/shop/draws/pool_carousel.h"
+#include "shell/layers.h"
+#include "shell/sound_manager.h"
+#include "ui/animation/skeletal_loader.h"
+#include "ui/builder/common_uis.h"
+#include "ui/effects/common_util.h"
+#include "ui/icon.h"
+
+#include <numbers>
+
+namespace zizod {
+namespace {
+
+constexpr size_t cardsInARow = 4, mostCards = 12;
+constexpr Point cell{160, 135};
+constexpr double spin = 4 * std::numbers::pi;
+
+struct Flight {
+    Point from, to;
+    double seconds, scale;
+};
+
+/// In the coordinates of the card area.
+Flight flightOf(size_t index, bool ofTen) {
+    const double middle = cell.x * cardsInARow / 2;
+    if (!ofTen) return {{middle, 0}, {middle, cell.y * 1.5}, 0.4, 1.6};
+    return {{middle, -50}, {cell.x * (index % cardsInARow + 0.5), cell.y * (index / cardsInARow + 0.5)}, 0.3, 1};
+}
+
+/// The qualities from 3 to 5 have one.
+Ref<DisplayObject> glowOf(const Ref<PackUnitDto>& unit) {
+    const auto glow = CommonUIs::createUI("quality" + std::to_string(CommonUtil::getQualityByObject(unit)));
+    if (!glow) return {};
+    glow->alignPivot();
+    glow->touchable(false);
+    return glow;
+}
+
+} // namespace
+
+void showDrawPrice(Draw draw, DisplayGroup& pictures, UITextField& amount) {
+    const Price price = LotteryDataManager::price(draw);
+    pictures.select(price.currency == ZizodItemDto::VirtualItem_Point);
+    amount.text(price.amount);
+}
+
+// With its lights at hand, a reveal follows its card without a loading mask.
+LotteryResultWin::LotteryResultWin(DrawResult result)
+    : Window({.alsoLoads = {NewPetShowPanel::LIGHTS_LAYOUT}}), result_(std::move(result)) {
+    name("drawResult");
+}
+
+void LotteryResultWin::build() {
+    tap(view->okBtn, [this] { close(); });
+    tap(view->tenBtn, [this] {
+        LotteryDataManager::draw(result_.draw, {scope(), [this](const DrawResult& next) {
+                                                    result_ = next;
+                                                    deal();
+                                                }});
+    });
+    if (!result_.draw.ten) view->okBtn->x((Layers::SCENE_DESIGN_WIDTH - view->okBtn->width()) / 2);
+    showButtons(false);
+    view->table->visible(false);
+    conjure();
+}
+
+void LotteryResultWin::conjure() {
+    const auto figure = make<SkeletalLoader>();
+    figure->addEventListener(scope(), "complete",
+                             [own = figure.get()] { own->skeleton()->setAnimationByName(0, "Lucky", true); });
+    figure->skeletonId(figureOf(result_.draw.pool));
+    const auto conjurer = view->conjurer;
+    conjurer->add(CommonUIs::createUI(UI10390::resultEffect));
+    conjurer->add(figure);
+    conjurer->scale(0.4);
+    tween(scope(), conjurer, 0.15, Ease::easeOut).scaleTo(0.7, 0.7);
+    tween(scope(), conjurer, 1.15).scaleTo(0.85, 0.85).delay(0.15).onEnd([this] {
+        tween(scope(), view->conjurer, 0.1).scaleTo(0.3, 0.3).fadeTo(0).onEnd([this] {
+            view->conjurer->removeAll(true);
+        });
+        deal();
+    });
+}
+
+void LotteryResultWin::deal() {
+    result_.units.resize(std::min(result_.units.size(), result_.draw.ten ? mostCards : 1));
+    view->table->visible(true);
+    view->pos->removeAll(true);
+    showButtons(false);
+    fly(0);
+}
+
+void LotteryResultWin::fly(size_t index) {
+    if (index >= result_.units.size()) return showButtons(true);
+    const Flight flight = flightOf(index, result_.draw.ten);
+    const auto card = make<UI10390_L_item>();
+    card->name("card" + std::to_string(index));
+    showIcon(card->pos, result_.units[index].item, {.info = true});
+    card->touchable(false);
+    card->nameTxt->visible(false);
+    card->alignPivot();
+    card->scale(0);
+    card->place(flight.from.x, flight.from.y);
+    view->pos->add(card);
+    SoundManager::addEffectMusic(SoundStaticFinal::DECK_CARD);
+    tween(card->scope(), card, flight.seconds, Ease::easeOut)
+        .moveTo(flight.to.x, flight.to.y)
+        .scaleTo(flight.scale, flight.scale)
+        .turnTo(spin)
+        .onEnd([this, index, own = card.get()] { land(index, *own); });
+}
+
+void LotteryResultWin::land(size_t index, UI10390_L_item& card) {
+    const auto [unit, isNew] = result_.units[index];
+    const auto hero = as<PetDto>(unit);
+    Ref<PackUnitDto> shown = unit;
+    if (hero && !isNew && fragmentsOf(*hero)) shown = fragmentsOf(*hero);
+    showIcon(card.pos, shown, {.info = true});
+    card.rotation(0);
+    card.touchable(true);
+    card.nameTxt->visible(true);
+    if (const auto glow = glowOf(shown)) {
+        glow->place(card.x(), card.y());
+        glow->scale(card.scaleX());
+        view->pos->addAt(glow, 0);
+    }
+    if (!hero) return fly(index + 1);
+    openWindow<NewPetShowPanel>(hero, isNew, Callback<>(scope(), [this, index] { fly(index + 1); }));
+}
+
+void LotteryResultWin::showButtons(bool on) {
+    view->okBtn->visible(on);
+    for (const Ref<DisplayObject>& part :
+         std::initializer_list<Ref<DisplayObject>>{view->tenBtn, view->moneyBg, view->icon, view->txt})
+        part->visible(on && result_.draw.ten);
+    showDrawPrice(result_.draw, *view->icon, *view->txt);
+}
+
+} // namespace zizod

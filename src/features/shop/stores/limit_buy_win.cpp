@@ -1,0 +1,51 @@
+#include "features/shop/stores/limit_buy_win.h"
+
+#include "connector/actions/store_action.h"
+#include "controls/tap.h"
+#include "controls/zizod_button.h"
+#include "display/ui_text_field.h"
+#include "features/heroes/open_heroes.h"
+#include "features/shop/data/limit_store_data.h"
+#include "features/shop/stores/ware_cell.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/price.h"
+#include "shell/on.h"
+#include "ui/icon.h"
+#include "ui/notice.h"
+
+namespace zizod {
+
+void LimitBuyWin::build() {
+    const auto icon = showIcon(view->iconPos, ware_->item, {.number = false});
+    if (const auto stack = as<ZizodPackItemDto>(ware_->item)) tap(icon, [stack] { openHeroCardOfFragment(stack); });
+    view->itemName->text(icon->control()->getTxt());
+    view->ownCount->isHtmlText(true);
+    view->ownCount->text(
+        gettext("拥有<font color='#B9812E'>{0}</font>件", BackPackDataModel::instance().getUnitNum(ware_->item)));
+    view->descText->isHtmlText(true);
+    view->descText->vAlign(Side::start);
+    view->descText->text(BackPackDataModel::getDecByDto(ware_->item));
+    showWarePrice(*ware_, *view->priceIcon, *view->priceText);
+    view->buyBtn->isEnabled(!ware_->sold);
+    tap(view->buyBtn, [this] { buy(); });
+    on(scope(), LimitStoreData::LIMIT_DATA_CHANGE, [this] {
+        const auto store = LimitStoreData::getByType(group_);
+        if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) close();
+    });
+}
+
+void LimitBuyWin::buy() {
+    const StoreCurrency* currency = currencyOf(*ware_);
+    if (!currency) return;
+    const Short shortage{.text = currency->shortage, .open = currency->id == ZizodItemDto::VirtualItem_Money};
+    if (!canPay({currency->id, ware_->virtualItemCount}, shortage)) return;
+    ask(StoreAction::buyOccultStoreItem(group_, ware_->index))
+        .apply([](BuyOccultStoreItemDto& reply) {
+            if (reply.getItem) BackPackDataModel::instance().update(reply.getItem->backpackChange);
+            green("购买成功");
+            LimitStoreData::update(reply.storeGroup, reply.index);
+        })
+        .then(scope(), [this] { close(); });
+}
+
+} // namespace zizod

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "messages/store.h"
+#include "ui/window.h"
+#include "views/ui10506.h"
+
+namespace zizod {
+
+/// One ware of a limited store with its description and price, and the button that buys it. It closes when the store
+/// gets new wares, since another then lies in its slot.
+class LimitBuyWin : public Window<UI10506_L_limit_BuyWin> {
+public:
+    LimitBuyWin(int group, Ref<OccultStoreItemDto> ware)
+        : Window({.closeOutside = true}), group_(group), ware_(std::move(ware)) {}
+
+private:
+    void build() override;
+    void buy();
+
+    const int group_;
+    const Ref<OccultStoreItemDto> ware_;
+};
+
+} // namespace zizod

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/window.h"
+#include "views/ui101.h"
+
+namespace zizod {
+
+/// A merchant's words, typed out in a dialogue box that takes no touches and closes by itself.
+class LimitNotifyPanel : public Window<UI101_L_common_nbTips> {
+public:
+    static constexpr double PLAY_SPEED = 0.1;
+
+    /// Only the words before the first ";" are shown. `callBack` runs once it has closed.
+    LimitNotifyPanel(std::string content, std::string nickName, int icon, Callback<> callBack = {});
+
+private:
+    void build() override;
+    void resize() override;
+    void type(size_t piece);
+
+    const std::vector<std::string> pieces_;
+    const std::string nickName_;
+    const int icon_;
+    const Callback<> callBack_;
+    Rect box_;
+};
+
+} // namespace zizod

@@ -1,0 +1,156 @@
+#include "features/player_fixture.h"
+
+#include "features/shop/draws/lottery_detail_win.h"
+#include "features/shop/draws/lottery_result_win.h"
+#include "features/shop/draws/lottery_win.h"
+#include "features/shop/draws/new_pet_show_panel.h"
+#include "features/shop/open_shop.h"
+#include "features/tutorial/data/newbies.h"
+#include "game/data/back_pack_data_model.h"
+#include "practice/world.h"
+#include "ui/icon.h"
+#include "ui/notice.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+using practice::World;
+using testing::ElementsAre;
+
+constexpr auto DRAW = "/store/buyPet";
+
+struct Draws : PlayerFixture {
+    void openOn(DrawPool pool) {
+        openDraws(pool);
+        comeToRest();
+    }
+    /// Presses the button, and touches every reveal away until the cards lie still.
+    void drawWith(const char* button) {
+        tapOn(button);
+        comeToRest();
+        for (int i = 0; i < 100 && !search::first("drawResult/okBtn"); ++i) {
+            pass(0.3);
+            if (!openedWindow<NewPetShowPanel>()) continue;
+            settle();
+            tapOn("reveal");
+        }
+    }
+};
+
+TEST_F(Draws, ThePoolsTurnByArrowsAndSwipesAndNothingIsDrawnMeanwhile) {
+    openOn(DrawPool::heroes);
+    tapOn("btn_left");
+    tapOn("tenBtn");
+    for (int i = 0; i < 6; ++i, pass(0.1)) savePicture("turn_" + std::to_string(i));
+    EXPECT_EQ(wordsIn("titleTxt"), "符文召唤");
+    EXPECT_EQ(wordsIn("txt10"), "90000");
+    EXPECT_EQ(wordsIn("txt1"), "12") << "his tickets";
+
+    drag({200, 700}, {390, 700});
+    pass(0.6);
+    EXPECT_EQ(wordsIn("titleTxt"), "符文召唤") << "19 units a step are no swipe";
+    drag({200, 700}, {410, 700});
+    pass(0.6);
+    EXPECT_EQ(wordsIn("titleTxt"), "英雄召唤");
+    comeToRest();
+    EXPECT_EQ(timesAsked(DRAW), 0);
+}
+
+TEST_F(Draws, ATicketPaysWithoutDiamondsAndThePityLineCountsDown) {
+    console("set point 0");
+    openOn(DrawPool::heroes);
+    for (int i = 0; i < 2; ++i) {
+        drawWith("oneBtn");
+        EXPECT_FALSE(search::first("drawResult/tenBtn"));
+        tapOn("drawResult/okBtn");
+    }
+    EXPECT_EQ(wordsIn("txt1"), "6") << "the first was free";
+    EXPECT_EQ(wordsIn("pt/txt"), "再召唤8次，必得A级英雄或碎片");
+    tapOn("tenBtn");
+    EXPECT_TRUE(search::first("~钻石不足，是否进行充值？"));
+    EXPECT_EQ(timesAsked(DRAW), 2);
+}
+
+TEST_F(Draws, TheRunePoolAsksForGoldAlsoForTenMore) {
+    console("set point 0");
+    console("set money 180000");
+    openOn(DrawPool::runes);
+    drawWith("tenBtn");
+    drawWith("drawResult/tenBtn");
+    EXPECT_TRUE(search::first("card9"));
+    EXPECT_EQ(me().money, 0);
+    tapOn("drawResult/tenBtn");
+    EXPECT_TRUE(search::first("~金币不足，是否进行炼金？"));
+}
+
+TEST_F(Draws, ASpreadWaitsAtEachHeroAndShowsAnOwnedOneAsFragments) {
+    const auto unit = [](int id) { return Drawn{World::get().unit(id, 1)}; };
+    open<LotteryResultWin>(DrawResult{{DrawPool::heroes, true}, {unit(40014), unit(42022), unit(11001), unit(50101)}});
+    for (int i = 0; i < 14; ++i, pass(0.16)) savePicture("spread_" + std::to_string(10 + i));
+    pass(2);
+    settle();
+    ASSERT_TRUE(openedWindow<NewPetShowPanel>());
+    EXPECT_FALSE(search::first("card3"));
+    EXPECT_FALSE(search::first("okBtn"));
+    tapOn("reveal");
+    pass(0.5);
+    EXPECT_TRUE(search::first("card3"));
+    EXPECT_EQ(as<PackUnitDto>(as<PackIconPanel>(search::first("card2/shownIcon"))->getData())->staticId, 31001);
+}
+
+TEST_F(Draws, WhatIsDrawnArrivesAlsoWhenTheWindowHasGone) {
+    const int before = me().point;
+    LotteryDataManager::draw({DrawPool::heroes, true}, {scope, [](auto&) { ADD_FAILURE(); }});
+    scope.end();
+    comeToRest();
+    EXPECT_EQ(me().point, before - 2580);
+    EXPECT_EQ(LotteryDataManager::drawCount(DrawPool::heroes), 10);
+}
+
+TEST_F(Draws, TheLessonDrawsItsOwnHeroAndLeavesTheCounter) {
+    enter("novice");
+    console("set grade 5");
+    Newbies::group(Newbies::DRAW_GUIDE);
+    openOn(DrawPool::heroes);
+    tapOn(openedWindow<LotteryWin>()->getOneBtn());
+    comeToRest();
+    pass(2);
+    settle();
+    pass(3);
+    EXPECT_EQ(wordsIn("reveal/nameTxt"), "霜语");
+    EXPECT_EQ(me().point, 300);
+    EXPECT_EQ(LotteryDataManager::drawCount(DrawPool::heroes), 10);
+}
+
+TEST_F(Draws, AClosedPoolAndAFullBackpackRefuse) {
+    GameInfo::instance().configDto->BUY_PARTY_PET_SWITCH = 0;
+    openOn(DrawPool::activity);
+    EXPECT_FALSE(search::first("txt10"));
+    EXPECT_FALSE(openedWindow<LotteryWin>()->getOneBtn()->isEnabled());
+    tapOn("detailBtn");
+    EXPECT_EQ(FloatText::shownText(), "活动尚未开启！");
+
+    makeBelieve();
+    BackPackDataModel::instance().capacity(1);
+    openOn(DrawPool::heroes);
+    tapOn("oneBtn");
+    EXPECT_EQ(FloatText::shownText(), "背包不足，不能获得物品！");
+    comeToRest();
+    EXPECT_EQ(timesAsked(DRAW), 0);
+}
+
+TEST_F(Draws, ContentsComeInGroupsWithTheBestFirst) {
+    const auto pools = as<StorePetDto>(World::get().readyReply("/store/storePetDto"));
+    const auto groups = prizeGroups(*pools->high);
+    std::vector<std::string> titles;
+    for (const auto& group : groups) titles.push_back(group->title);
+    EXPECT_THAT(titles, ElementsAre("英雄", "英雄碎片", "装备碎片", "道具"));
+    const auto stars = [](const Ref<PackUnitDto>& hero) { return as<PetDto>(hero)->star->star; };
+    EXPECT_TRUE(std::ranges::is_sorted(groups[0]->units, std::greater(), stars));
+    EXPECT_TRUE(prizeGroups(*make<StoreRandomDto>()).empty());
+}
+
+} // namespace
+} // namespace zizod
