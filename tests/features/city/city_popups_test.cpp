@@ -130,6 +130,7 @@ TEST_F(CityPopups, AnAdvertLeadsOnByItsLinkAndGoesPictureByPicture) {
     std::vector<int> pools;
     on(scope, TransferEvent::GO_TO_SEARCH, [&](TransferEvent& event) { pools.push_back(event.param); });
     config.LV_LIMIT_21 = me().grade;
+    config.LV_LIMIT_7 = me().grade + 1; // The draws would replace the advert.
     AdWin::open();
     ASSERT_TRUE(runUntil([] { return bool(as<ZizodImageLoader>(objectAt({360, 640}))); }));
     settle();
