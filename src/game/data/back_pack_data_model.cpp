@@ -3,6 +3,7 @@
 #include "game/data/equip_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"
+#include "rules/enchanting.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -45,12 +46,6 @@ int amountLike(const Ref<PackUnitDto>& need, const Ref<PackUnitDto>& unit) {
     if (getClass(unit) != getClass(need)) return 0;
     if ((itemOf(need) && itemOf(unit)) || (runeOf(need) && runeOf(unit))) return unit->count;
     return as<PetDto>(need) && as<PetDto>(unit) ? 1 : 0;
-}
-
-int runeExperience(const Ref<PackUnitDto>& unit) {
-    if (const auto rune = runeOf(unit)) return rune->costExp;
-    const auto item = itemOf(unit);
-    return item ? item->costRuneExp : 0;
 }
 
 } // namespace
