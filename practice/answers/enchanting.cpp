@@ -1,8 +1,8 @@
+#include "rules/enchanting.h"
 #include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
 #include "practice/hero_numbers.h"
-#include "rules/enchanting.h"
 
 namespace zizod::practice {
 namespace {

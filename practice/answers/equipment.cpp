@@ -9,13 +9,11 @@
 namespace zizod::practice {
 namespace {
 
-constexpr std::pair<const char*, int32_t EquipDto::*> NUMBERS[] = {{"attack", &EquipDto::attack},
-                                                                   {"hp", &EquipDto::hp},
-                                                                   {"armor", &EquipDto::armor},
-                                                                   {"backHp", &EquipDto::backHp},
-                                                                   {"critAttack", &EquipDto::critAttack},
-                                                                   {"critHurt", &EquipDto::critHurt},
-                                                                   {"critDefend", &EquipDto::critDefend}};
+constexpr std::pair<const char*, int32_t EquipDto::*> NUMBERS[] = {
+    {"attack", &EquipDto::attack},         {"hp", &EquipDto::hp},
+    {"armor", &EquipDto::armor},           {"backHp", &EquipDto::backHp},
+    {"critAttack", &EquipDto::critAttack}, {"critHurt", &EquipDto::critHurt},
+    {"critDefend", &EquipDto::critDefend}};
 
 const Value& rules() { return World::get()["growth"]["equipRules"]; }
 
@@ -55,7 +53,8 @@ struct Work {
         const auto found = std::ranges::find(hero->equips, part, &EquipDto::part);
         if (found == hero->equips.end()) throw Refusal(Errors::EQUIP_NOT_EXIST, "符文不存在");
         piece = *found;
-        requireLevel(visit, isSpecial(*piece) ? visit.config().EQUIP_LIMIT_SPECIAL : visit.config().EQUIP_LIMIT_GENERAL);
+        requireLevel(visit,
+                     isSpecial(*piece) ? visit.config().EQUIP_LIMIT_SPECIAL : visit.config().EQUIP_LIMIT_GENERAL);
     }
     Work(Visit& visit, int heroId, int part) : Work(visit, ownHero(visit, heroId), part) {}
 

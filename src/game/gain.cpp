@@ -1,7 +1,13 @@
 #include "game/gain.h"
 
+#include "connector/actions/pet_action.h"
+#include "connector/actions/player_action.h"
+#include "connector/ask.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/pet_team_data.h"
 #include "messages/item.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -16,6 +22,17 @@ void gain(Ref<PetOrItemDto> bundle) {
 void gain(ItemLogicResult& reply) {
     if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::instance().capacity(room->capacity);
     gain(reply.petOrItemDto);
+}
+
+void fetchHeroesAndBackpack() {
+    if (!PlayerInfo::playerDto()) return;
+    ask(PetAction::myPets()).apply([](MyPets& reply) {
+        if (reply.pets) PetTeamData::updataPetDto(reply.pets->itemsOf<PackUnitDto>());
+    });
+    ask(PlayerAction::backpack()).apply([](auto& reply) {
+        BackPackDataModel::instance().backpackReceive(reply);
+        post(PackListEvent::BACK_UPDATA);
+    });
 }
 
 } // namespace zizod

@@ -5,6 +5,10 @@
 
 namespace zizod {
 
+std::string redUnless(bool enough, const std::string& amount) {
+    return enough ? amount : "<font color='#f7231d'>" + amount + "</font>";
+}
+
 PackIconCountPanel::PackIconCountPanel() : view_(make<UI101_L_icon_PackIconCount>()) {
     add(view_);
     view_->countTxt->touchable(false);
@@ -26,9 +30,7 @@ void PackIconCountPanel::count(int needed) {
     needed_ = needed;
     owned_ = unit_ ? BackPackDataModel::instance().getUnitNum(unit_) : 0;
     if (!unit_) return;
-    const std::string owned = std::to_string(owned_);
-    view_->countTxt->text((isEnough() ? owned : "<font color='#f7231d'>" + owned + "</font>") + "/" +
-                          std::to_string(needed_));
+    view_->countTxt->text(redUnless(isEnough(), std::to_string(owned_)) + "/" + std::to_string(needed_));
 }
 
 } // namespace zizod

@@ -7,6 +7,9 @@ namespace zizod {
 
 class UI101_L_icon_PackIconCount;
 
+/// An amount as markup: red where it falls short.
+std::string redUnless(bool enough, const std::string& amount);
+
 /// A material's icon with "owned/needed" below it; the owned number is red while it falls short.
 class PackIconCountPanel : public UISprite {
 public:

@@ -1,10 +1,12 @@
 #include "features/agreement.h"
 
+#include "base/string_utils.h"
 #include "base/text.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "practice/account.h"
 #include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 
 namespace zizod {
 namespace {
@@ -40,9 +42,14 @@ void noteHero(Facts& facts, const PetDto& hero) {
     const std::string name = "hero " + std::to_string(hero.staticId);
     facts[name + " level"] = std::to_string(hero.grade) + " and " + std::to_string(hero.exp) + " experience";
     if (hero.star) facts[name + " stars"] = std::to_string(hero.star->star);
+    for (const auto& piece : present(hero.equips))
+        facts[name + " part " + std::to_string(piece->part)] =
+            StringUtils::format("level {0} and {1} experience, quality {2}, {3} stars", piece->grade, piece->exp,
+                                piece->quality, piece->factorLv);
     if (!hero.quality) return;
     std::string& quality = facts[name + " quality"] = std::to_string(hero.quality->quality) + " with runes ";
-    for (const auto& slot : hero.quality->needRune) quality += slot && slot->rune && slot->rune->index > 0 ? '+' : '-';
+    for (const auto& slot : hero.quality->needRune)
+        quality += isSlotFilled(slot) ? StringUtils::format("+{0}:{1}", slot->rune->grade, slot->rune->exp) : "-";
 }
 
 /// A team of empty slots is as good as none.

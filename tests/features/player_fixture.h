@@ -15,6 +15,19 @@ struct PlayerFixture : Online {
     /// The main city, without its adverts.
     void showCity();
 
+    void tapAndWait(const char* path) {
+        tapOn(path);
+        comeToRest();
+    }
+
+    /// Changes the account at the gateway, and loads it again.
+    void prepare(const std::function<void(practice::Visit&)>& change) {
+        server.gateway.change(change);
+        server.settle();
+        PlayerDataReady::start();
+        server.settle();
+    }
+
     /// The words in what `search::first` finds for the path.
     static std::string wordsIn(const char* path) {
         const auto object = search::first(path);

@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "features/heroes/book/hero_callup_win.h"
 #include "features/heroes/book/hero_referrer.h"
+#include "features/heroes/enchant/upgrade_rune_scene.h"
 #include "features/heroes/formation/formation_win.h"
 #include "features/heroes/my_hero_list_seletor.h"
 #include "features/heroes/scene/hero_info_scene.h"
@@ -21,7 +22,7 @@ void openHeroPotions(Ref<PetDto> hero) {
 }
 
 void openEnchanting() {
-    if (enchantingGate.admits()) notOpenYet();
+    if (enchantingGate.admits()) openWindow<UpgradeRuneScene>();
 }
 
 void openRuneDetail(Ref<PackRuneDto> rune, Ref<PetDto> hero, int slot) {

@@ -5,13 +5,14 @@
 #include "features/items/bag/rune_together_win.h"
 #include "features/items/bag/sell_win.h"
 #include "features/items/bag/zizod_pack_item_info_win.h"
+#include "features/items/equipment/equip_scene.h"
 
 namespace zizod {
 
 void openBag() { openWindow<PackListWin>(); }
 
 void openEquipment() {
-    if (equipmentGate.admits()) notOpenYet();
+    if (equipmentGate.admits()) openWindow<EquipScene>();
 }
 
 Ref<DisplayObject> openItemInfo(Ref<PackUnitDto> unit, bool isMyself) {

@@ -19,19 +19,6 @@ struct HeroSceneFixture : PlayerFixture {
         pass(1.2);
     }
 
-    void tapAndWait(const char* path) {
-        tapOn(path);
-        comeToRest();
-    }
-
-    /// Changes the account at the gateway, and loads it again.
-    void prepare(const std::function<void(practice::Visit&)>& change) {
-        server.gateway.change(change);
-        server.settle();
-        PlayerDataReady::start();
-        server.settle();
-    }
-
     Ref<HeroInfoScene> scene;
 };
 

@@ -5,6 +5,7 @@
 #include "features/heroes/book/hero_book_win.h"
 #include "features/heroes/book/hero_callup_win.h"
 #include "features/heroes/book/hero_referrer.h"
+#include "features/heroes/enchant/upgrade_rune_scene.h"
 #include "features/heroes/formation/formation_win.h"
 #include "features/heroes/my_hero_list_seletor.h"
 #include "features/heroes/open_heroes.h"
@@ -47,6 +48,9 @@ const ScreenTable screens = {
     SCREEN(HeroInfoScene, openWindow<HeroInfoScene>(), thenLetTheHeroArrive(game))
         .playedBy("novice")
         .named("ofANewPlayer"),
+    WINDOW(UpgradeRuneScene),
+    SCREEN(UpgradeRuneScene, game.open<UpgradeRuneScene>()->selectHero(firstHero()), thenTap(game, "icon0"))
+        .named("withARune"),
     WINDOW(SkillUpWin, firstHero()),
     WINDOW(ExchangeFraWin, firstHero()),
     WINDOW(HeroMoreInfoWin, firstHero()),

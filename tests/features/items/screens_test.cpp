@@ -8,12 +8,31 @@
 #include "features/items/bag/use_more_item_win.h"
 #include "features/items/bag/zizod_pack_item_info_win.h"
 #include "features/items/bag_fixture.h"
+#include "features/items/equipment/equip_comper_win.h"
+#include "features/items/equipment/equip_scene.h"
+#include "game/data/pet_team_data.h"
+#include "practice/hero_numbers.h"
 
 namespace zizod {
 namespace {
 
 /// The random player may have used the stack up.
 Ref<PackUnitDto> heldOrNot(int staticId) { return stackOf(staticId) ? stackOf(staticId) : unitOf(staticId); }
+
+constexpr int LEADER = 11021, AT_THE_CAP = 11014, WEAPON = 0, JEWELRY = 4, BADGES = 12;
+constexpr auto STARS = EquipScene::Tab::stars;
+
+Ref<EquipDto> jewelryOf(int heroId) { return PetTeamData::getPetByStaticId(heroId)->equips[JEWELRY]; }
+
+/// The leader's jewelry at its cap and its highest star, and no badges to advance it.
+void crownJewelry(PlayerFixture& game) {
+    game.prepare([](auto& visit) {
+        EquipDto& piece = *practice::ownHero(visit, LEADER)->equips[JEWELRY];
+        piece.grade = piece.gradeLimit;
+        piece.factorLv = piece.maxFactorLv;
+        visit.pay(BADGES, visit.owned(BADGES));
+    });
+}
 
 const ScreenTable screens = {
     WINDOW(PackListWin),
@@ -27,6 +46,14 @@ const ScreenTable screens = {
     WINDOW(ItemComFromWin, unitOf(40014)).named("Locked").playedBy("ann"),
     WINDOW(RuneTogetherWin, unitOf<PackRuneDto>(50906), firstHero(), 5),
     WINDOW(RuneTogetherWin, unitOf<PackRuneDto>(50101), nullptr, -1).named("Sources"),
+    WINDOW(EquipScene),
+    WINDOW(EquipScene).named("NewPlayer").playedBy("ann"),
+    WINDOW(EquipScene, LEADER, JEWELRY).named("Feeding"),
+    WINDOW(EquipScene, AT_THE_CAP, WEAPON).named("Quality"),
+    SCREEN(EquipScene, crownJewelry(game), openWindow<EquipScene>(LEADER, JEWELRY)).named("SpecialQuality"),
+    WINDOW(EquipScene, LEADER, JEWELRY, STARS).named("Stars"),
+    SCREEN(EquipScene, crownJewelry(game), openWindow<EquipScene>(LEADER, JEWELRY, STARS)).named("HighestStar"),
+    WINDOW(EquipComperWin, jewelryOf(AT_THE_CAP), jewelryOf(LEADER)),
 };
 const RandomPlayer randomPlayer(screens);
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "messages/pet.h"
+#include "features/heroes/rune_stars.h"
 #include "views/ui10081.h"
-#include "views/ui101.h"
 
 namespace zizod {
 
@@ -28,10 +27,9 @@ public:
 
 private:
     void showMark();
-    void showStars();
 
     Ref<UI10081_L_hero_RuneIsUse> view_;
-    Ref<UI101_L_star_RuneStarItem> stars_ = make<UI101_L_star_RuneStarItem>();
+    Ref<RuneStars> stars_ = make<RuneStars>();
     Ref<PackRuneDto> rune_;
     State state_ = NONE_EQUIP;
 };
