@@ -17,7 +17,8 @@ ROWS = {
     'stages.areas': 'AreaDto', 'stages.main': 'InstanceDto', 'stages.elite': 'BossInstanceNodeDto', 'stages.equip': 'InstanceDto',
     'stages.equipCounts': 'EquipInstanceDto', 'stages.chests': 'AreaStarBoxListDto', 'stages.treasures': 'TreasureStoreDto',
     'stages.conditions': 'StaticConditionDesc', 'growth.quality': 'PetQualityDto', 'growth.close': 'CloseDto', 'growth.fateWeapon': 'FateWeaponDto',
-    'growth.fateWeaponFoster': 'StaticFateWeaponFoster', 'growth.equips': 'EquipDto', 'growth.godSoul': 'GodSoulInfoDto',
+    'growth.fateWeaponFoster': 'StaticFateWeaponFoster', 'growth.equips': 'EquipDto', 'growth.equipRules.stars': 'EquipDto',
+    'growth.godSoul': 'GodSoulInfoDto',
     'lineups.recommendHero': 'StaticRecommendHero', 'lineups.recommendLineup': 'StaticRecommendLineup', 'lineups.contestPets': 'PetDto',
 }
 for account in ('newplayer', 'veteran'):
