@@ -1,6 +1,7 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/pvp_battle_action.h"
 #include "practice/answers.h"
+#include "practice/answers/forbidden.h"
 #include "practice/battle/challenges.h"
 #include "practice/battle/duel.h"
 #include "practice/battle/hand_game.h"
@@ -67,7 +68,7 @@ Ref<BattleChatNotify> chat(Visit& visit, const std::string& text) {
     const auto duel = duelOf(visit);
     if (text.empty() || text.size() > LONGEST_CHAT_LINE)
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "发送信息不能超过70字");
-    return duel->say(visit, text);
+    return duel->say(visit, forbiddenWords().masked(text));
 }
 
 void showHand(Visit& visit, int hand) {

@@ -4,6 +4,7 @@
 #include "practice/battle/numbers.h"
 #include "practice/battle/side.h"
 #include "practice/hero_levels.h"
+#include "rules/membership.h"
 
 #include <cmath>
 
@@ -135,10 +136,7 @@ Ref<BattleMemberDto> leaderOf(Visit& visit) {
     member->icon = player.roleId;
     member->spine = lookOf(visit)->spine;
     member->capability = player.capability;
-    member->is_zelt_vip = player.is_zelt_vip;
-    member->is_zelt_year_vip = player.is_zelt_year_vip;
-    member->is_super_zelt_vip = player.is_super_zelt_vip;
-    member->zelt_vip_level = player.zelt_vip_level;
+    copyMembership(player, *member);
     for (const auto& pet : visit.account().pets) member->priority += pet->closeDto ? pet->closeDto->fristPoint : 0;
     return member;
 }

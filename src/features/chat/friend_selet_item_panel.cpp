@@ -1,7 +1,7 @@
 #include "features/chat/friend_selet_item_panel.h"
 
-#include "base/text.h"
 #include "controls/button_sprite.h"
+#include "features/chat/data/friends_data_model.h"
 #include "ui/icons/zelt_vip_panel.h"
 
 namespace zizod {
@@ -18,7 +18,5 @@ void FriendSeletItemPanel::updata(const Ref<FriendPlayerDto>& player) {
     lvTxt->text("LV." + std::to_string(player->grade));
     filter(isOnline(*player) ? nullptr : ButtonSprite::createDisableFilter());
 }
-
-bool isOnline(const FriendPlayerDto& player) { return toNumber(player.lastLoginTime) <= 0; }
 
 } // namespace zizod

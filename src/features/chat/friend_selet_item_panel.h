@@ -17,6 +17,4 @@ private:
     Ref<PlayerRolePanel> head_ = make<PlayerRolePanel>();
 };
 
-bool isOnline(const FriendPlayerDto& player);
-
 } // namespace zizod

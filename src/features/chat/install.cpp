@@ -2,6 +2,7 @@
 
 #include "features/chat/data/chat_data_model.h"
 #include "features/chat/data/friends_data_model.h"
+#include "features/chat/data/sensitivity.h"
 #include "shell/server_time.h"
 
 namespace zizod {
@@ -25,6 +26,7 @@ void installChat(Installer& game) {
     // The gifts of stamina that may be given and taken are counted by the day.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, [] { FriendsDataModel::resetSns({}, true); });
     game.atLogin([] { friends().forget(); });
+    game.atLogin(loadSensitivity);
 }
 
 } // namespace zizod

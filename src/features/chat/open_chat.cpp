@@ -1,6 +1,29 @@
 #include "features/chat/open_chat.h"
 
+#include "connector/actions/player_action.h"
+#include "connector/actions/sns_action.h"
+#include "connector/ask.h"
+#include "features/chat/data/friends_data_model.h"
+#include "features/chat/my_friend_info_win.h"
+#include "shell/session.h"
+
 namespace zizod {
+namespace {
+
+/// The popup's buttons depend on who is a friend.
+void showCard(Ref<TargetInfoDto> card, Ref<FriendPlayerDto> asFriend, WhisperButton whisper) {
+    if (!card || !card->battleMemberDto) return;
+    FriendsDataModel::resetSns({Session::scope(), [=] { openWindow<MyFriendInfoWin>(card, asFriend, whisper); }});
+}
+
+void showFriend(FriendPlayerDto& player) {
+    const auto card = make<TargetInfoDto>();
+    card->battleMemberDto = player.battleMemberDto;
+    card->experienceDto = player.experienceDto;
+    showCard(card, &player, WhisperButton::shown);
+}
+
+} // namespace
 
 bool openChat() {
     notOpenYet();
@@ -9,8 +32,17 @@ bool openChat() {
 
 void closeChat() {}
 
-void openPlayerInfo(Ref<TargetInfoDto>, WhisperButton) { notOpenYet(); }
+void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper) { showCard(std::move(player), {}, whisper); }
 
-void openPlayerInfo(Ref<FriendPlayerDto>, WhisperButton) { notOpenYet(); }
+void openPlayerInfo(const std::string& playerId, WhisperButton whisper, int teamIndex) {
+    ask(PlayerAction::getBattleTarget(0, playerId, teamIndex), "请求玩家信息")
+        .then(Session::scope(), [whisper](TargetInfoDto& card) { showCard(&card, {}, whisper); });
+}
+
+void openPlayerInfo(Ref<FriendPlayerDto> player) {
+    if (!player) return;
+    if (player->battleMemberDto) return showFriend(*player);
+    ask(SnsAction::friendInfo(player->id), "请求好友信息").then(Session::scope(), showFriend);
+}
 
 } // namespace zizod

@@ -14,9 +14,18 @@ Ref<WhisperTagertData> WhisperTagertData::toTallker(const FriendPlayerDto& playe
     return partner;
 }
 
+Ref<WhisperTagertData> WhisperTagertData::toTallkerBybt(const BattleMemberDto& player) {
+    auto partner = make<WhisperTagertData>();
+    partner->id = player.id;
+    partner->nickname = player.name;
+    partner->lv = std::to_string(player.grade);
+    partner->head = player.icon;
+    return partner;
+}
+
 int WhisperTagertData::icon() const {
     const auto role = GameInfo::instance().getFashionById(toWhole(roleId));
-    return role ? role->icon : -1;
+    return role ? role->icon : head;
 }
 
 } // namespace zizod

@@ -9,14 +9,16 @@ namespace zizod {
 /// The other side of a private chat.
 struct WhisperTagertData : Counted {
     static Ref<WhisperTagertData> toTallker(const FriendPlayerDto& player);
+    static Ref<WhisperTagertData> toTallkerBybt(const BattleMemberDto& player);
 
-    /// The head of the partner's role; -1 when the role table doesn't know the role.
+    /// The head of the partner's role; `head` when the role table doesn't know the role.
     int icon() const;
 
     std::string id;
     std::string nickname;
     std::string lv;
     std::string roleId;
+    int head = -1;
 };
 
 } // namespace zizod

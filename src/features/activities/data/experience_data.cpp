@@ -45,6 +45,19 @@ void ExperienceData::requestExperience(Callback<> done) {
 
 const std::vector<Ref<ExperienceDto>>& ExperienceData::getAllData() { return achievements().all; }
 
+std::vector<Ref<ExperienceDto>> ExperienceData::getShowItems(const std::vector<Ref<ExperienceDto>>& achievements) {
+    std::vector<Ref<ExperienceDto>> best;
+    for (const auto& one : achievements) {
+        if (!one || one->finishTime.empty()) continue;
+        const auto rival = std::ranges::find(best, one->type, &ExperienceDto::type);
+        if (rival == best.end())
+            best.push_back(one);
+        else if (one->id > (*rival)->id)
+            *rival = one;
+    }
+    return best;
+}
+
 void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
     const auto task = push->finishTask;
     if (!task) return;

@@ -15,6 +15,8 @@ public:
 
     static void requestExperience(Callback<> done = {});
     static const std::vector<Ref<ExperienceDto>>& getAllData();
+    /// The badges that a player wears: of each kind the finished achievement with the highest id.
+    static std::vector<Ref<ExperienceDto>> getShowItems(const std::vector<Ref<ExperienceDto>>& achievements);
 
     /// Announces finished achievements one after another, each by `EXPERIENCE_FINISH_NOTIFY` with its
     /// record. They wait while a battle is shown.

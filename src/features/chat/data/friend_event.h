@@ -21,6 +21,10 @@ struct FriendEvent {
     static constexpr Notification<Ref<InviteDto>> YOU_HAVE_A_NEW_APPLY{"FriendEvent.YOU_HAVE_A_NEW_APPLY"};
     static constexpr auto YOU_NOT_RED_APPLYS = "FriendEvent.YOU_NOT_RED_APPLYS";
     static constexpr auto RED_ALL_APPLYS = "FriendEvent.RED_ALL_APPLYS";
+    /// An application has been accepted or refused, and is no longer held.
+    static constexpr auto APPLY_ANSWERED = "FriendEvent.APPLY_ANSWERED";
+    /// Stamina has been given or taken, and the day's counts have changed.
+    static constexpr auto RECIPROCAL_STRENGTH = "FriendEvent.RECIPROCAL_STRENGTH";
 };
 
 } // namespace zizod

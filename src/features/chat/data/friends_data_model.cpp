@@ -1,14 +1,18 @@
 #include "features/chat/data/friends_data_model.h"
 
+#include "base/text.h"
 #include "connector/actions/sns_action.h"
 #include "game/data/fetched.h"
 #include "shell/on.h"
+#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
 #include <algorithm>
 
 namespace zizod {
+
+bool isOnline(const FriendPlayerDto& player) { return toNumber(player.lastLoginTime) <= 0; }
 
 FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsDataModel>(); }
 
@@ -28,6 +32,38 @@ void FriendsDataModel::resetSns(Callback<> done, bool reset) {
     fetchOnce(instance().sns_ && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
 }
 
+void FriendsDataModel::requestApplications(Callback<> done) {
+    const auto keep = [](const Ref<ListDto>& reply) { instance().onInviteListCallBack(*reply); };
+    fetchOnce(instance().applicationsFetched_, SnsAction::inviteList(), "请求对我申请好友列表", keep, std::move(done));
+}
+
+std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getFriends() const {
+    if (!sns_) return {};
+    auto friends = present(sns_->friends);
+    std::ranges::stable_sort(friends, {}, [this](const auto& player) {
+        return std::pair(!giftWaitsFrom(player->id), isOnline(*player) ? 0 : toNumber(player->lastLoginTime));
+    });
+    return friends;
+}
+
+std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getOnlinFriends() const {
+    auto friends = getFriends();
+    std::erase_if(friends, [](const auto& player) { return !isOnline(*player); });
+    return friends;
+}
+
+bool FriendsDataModel::isFullFriends() const {
+    return sns_ && std::ssize(present(sns_->friends)) >= GameInfo::config().MAX_FRIEND_COUNT_KEY;
+}
+
+bool FriendsDataModel::gaveTo(const std::string& id) const {
+    return sns_ && std::ranges::count(sns_->presentFriends, id) > 0;
+}
+
+bool FriendsDataModel::giftWaitsFrom(const std::string& id) const {
+    return sns_ && std::ranges::count(sns_->acceptFriends, id) > 0;
+}
+
 bool FriendsDataModel::haveNotgetStrength() const {
     return sns_ ? sns_->laveAccept > 0 && !sns_->acceptFriends.empty() : giftPushed_;
 }
@@ -36,13 +72,47 @@ Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
     return sns_ ? firstWith(sns_->friends, &FriendPlayerDto::id, id) : nullptr;
 }
 
+void FriendsDataModel::presented(const std::vector<std::string>& ids) {
+    if (!sns_) return;
+    sns_->lavePresent -= int(ids.size());
+    for (const auto& id : ids) sns_->presentFriends.push_back(id);
+    post(FriendEvent::RECIPROCAL_STRENGTH);
+}
+
+void FriendsDataModel::accepted(const std::vector<std::string>& ids) {
+    if (!sns_) return;
+    sns_->laveAccept -= int(ids.size());
+    for (const auto& id : ids) std::erase(sns_->acceptFriends, id);
+    for (const auto& id : ids)
+        if (const auto giver = find(id)) post(FriendEvent::ACCEPT_STRENGTH, giver);
+    post(FriendEvent::RECIPROCAL_STRENGTH);
+}
+
+void FriendsDataModel::onInviteListCallBack(const ListDto& reply) {
+    applicationsFetched_ = true;
+    applications_.clear();
+    for (const auto& application : reply.itemsOf<InviteDto>())
+        if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId))
+            applications_.push_back(application);
+    if (haveNotRedApplay()) post(FriendEvent::YOU_NOT_RED_APPLYS);
+}
+
+void FriendsDataModel::removeApplay(const std::string& inviterId) {
+    if (!std::erase_if(applications_, [&](const auto& held) { return held->inviterId == inviterId; })) return;
+    post(FriendEvent::APPLY_ANSWERED);
+    if (!haveNotRedApplay()) post(FriendEvent::RED_ALL_APPLYS);
+}
+
 void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
     if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId)) applications_.push_back(application);
     post(FriendEvent::YOU_HAVE_A_NEW_APPLY, application);
 }
 
 void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
-    if (!sns_ || !player) return;
+    if (!player) return;
+    // Both may have applied, and one answer settles both.
+    removeApplay(player->id);
+    if (!sns_) return;
     if (!replaceBy(&FriendPlayerDto::id, sns_->friends, player)) sns_->friends.push_back(player);
     post(FriendEvent::NEW_FRIEND, player);
 }
@@ -51,6 +121,7 @@ void FriendsDataModel::removeFriendByID(const std::string& id) {
     if (sns_) {
         std::erase(sns_->acceptFriends, id);
         std::erase_if(sns_->friends, [&id](const auto& player) { return player && player->id == id; });
+        if (!haveNotgetStrength() && !haveNotRedApplay()) PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat, false);
     }
     post(FriendEvent::DELETE_A_FREND, id);
 }

@@ -27,10 +27,31 @@ public:
 
     /// Fetches the friend data, unless it is held and `reset` is false, then calls `done`.
     static void resetSns(Callback<> done = {}, bool reset = false);
+    /// The same for the applications.
+    static void requestApplications(Callback<> done = {});
+
+    /// Those whose gift waits come first, then those who are online, then the one who was seen last.
+    std::vector<Ref<FriendPlayerDto>> getFriends() const;
+    std::vector<Ref<FriendPlayerDto>> getOnlinFriends() const;
+    /// None for who isn't a friend.
+    Ref<FriendPlayerDto> find(const std::string& id) const;
+    bool isFullFriends() const;
+
+    /// The gifts of stamina that the player may still give, and take, today.
+    int lavePresent() const { return sns_ ? sns_->lavePresent : 0; }
+    int laveAccept() const { return sns_ ? sns_->laveAccept : 0; }
+    bool gaveTo(const std::string& id) const;
+    bool giftWaitsFrom(const std::string& id) const;
 
     bool haveNotRedApplay() const { return !applications_.empty(); }
     /// A friend's gift waits and the player may still take one today.
     bool haveNotgetStrength() const;
+
+    // What the server answers.
+    void presented(const std::vector<std::string>& ids);
+    void accepted(const std::vector<std::string>& ids);
+    void onInviteListCallBack(const ListDto& reply);
+    void removeApplay(const std::string& inviterId);
 
     // What the server pushes.
     void newApplay(const Ref<InviteDto>& application);
@@ -42,12 +63,12 @@ public:
     void myFriendChangeFashion(const ChangeFashionNotify& push);
 
 private:
-    Ref<FriendPlayerDto> find(const std::string& id) const;
-
     Ref<SnsDto> sns_;
     std::vector<Ref<InviteDto>> applications_;
     bool applicationsFetched_ = false;
     bool giftPushed_ = false; ///< Stands in for the list of gifts while no friend data is held.
 };
+
+bool isOnline(const FriendPlayerDto& player);
 
 } // namespace zizod

@@ -1,4 +1,5 @@
 #include "features/items/bag/change_name_win.h"
+#include "features/chat/data/sensitivity.h"
 
 #include "controls/tap.h"
 #include "features/items/bag/stacks.h"
@@ -6,6 +7,7 @@
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
+#include "ui/notice.h"
 
 namespace zizod {
 
@@ -16,6 +18,7 @@ void ChangeNameWin::build() {
 }
 
 void ChangeNameWin::rename() {
+    if (getSensitivity().foundIn(view->changeTxt->text())) return red("昵称中包含敏感字！");
     useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
         .apply([card = card_](ItemLogicResult& reply) {
             if (const auto renamed = as<ItemLogicResult_3>(reply))
