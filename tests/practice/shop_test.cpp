@@ -3,6 +3,7 @@
 #include "connector/actions/store_action.h"
 #include "messages/mail.h"
 #include "messages/vip.h"
+#include "platform/temporary_storage.h"
 
 namespace zizod {
 namespace {
@@ -127,6 +128,18 @@ TEST_F(PracticeShop, APaymentBringsDiamondsAndAtANewLevelItsPrivileges) {
     EXPECT_THAT(letters->at(0)->context, testing::HasSubstr("VIP8"));
     EXPECT_EQ(errorOf(StoreAction::buyItem(8)), 0);
     EXPECT_EQ(errorOf(StoreAction::buyItem(8)), Errors::STORE_BUY_TIMES_OUT);
+}
+
+TEST(PracticeShopOnDisk, PurchasesAndCountersOutliveTheGateway) {
+    const TemporaryStorage disk;
+    for (const bool first : {true, false}) {
+        GatewayFixture run({.accounts = disk.path()});
+        run.login("veteran");
+        EXPECT_EQ(!as<ErrorResponse>(run.exchange(StoreAction::buyItem(1))), first);
+        for (const int group : {Store::StoreGroup_Rival, Store::StoreGroup_Discount})
+            EXPECT_EQ(!as<ErrorResponse>(run.exchange(StoreAction::buyOccultStoreItem(group, 1))), first);
+        EXPECT_EQ(as<BuyPetDto>(run.exchange(StoreAction::buyPet(1)))->drawCount, first ? 9 : 8);
+    }
 }
 
 } // namespace

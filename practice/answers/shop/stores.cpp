@@ -1,5 +1,6 @@
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
+#include "practice/answers/guilds.h"
 #include "practice/answers/shop/top_up.h"
 #include "rules/shop_prices.h"
 
@@ -126,8 +127,7 @@ Ref<ListDto> allStores(Visit& visit) {
 void requireOpen(Visit& visit, int group) {
     if (!isOldEnough(visit)) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "等级不足");
     if (!oneStore(visit, group)->open) throw Refusal(Errors::OCCULT_STORE_NOT_OPEN, "商店未开放");
-    if (group == Store::StoreGroup_Sociaty && visit.player().sociatyId.empty())
-        throw Refusal(Errors::SOCIATY_IS_NULL, "尚未加入英灵殿");
+    if (group == Store::StoreGroup_Sociaty) requireGuild(visit);
 }
 
 Ref<BuyOccultStoreItemDto> buy(Visit& visit, int group, int index) {

@@ -12,6 +12,7 @@ void installShop(Installer& game) {
     game.onPush<BuyPointNotify>(StoreData::buyPointChanged);
     game.onPush<PaymentItemDto>(StoreData::updatePayItem);
     game.onPush<StartTempStoreNotify>(LimitStoreData::merchantArrived);
+    game.atLogin(LimitStoreData::outdate);
 }
 
 } // namespace zizod

@@ -82,9 +82,11 @@ void LimitStoreData::reset(bool isClear, Callback<> done) {
         keepInOrder(reply);
         post(LIMIT_DATA_CHANGE);
     };
-    if (isClear) stores().current = false;
+    if (isClear) outdate();
     fetchOnce(stores().current, StoreAction::occultStoreDto(), "", keep, std::move(done));
 }
+
+void LimitStoreData::outdate() { stores().current = false; }
 
 void LimitStoreData::vipChange() {
     fetchInto(StoreAction::occultStoreDto(), "", [](const Ref<ListDto>& reply) {
@@ -139,7 +141,7 @@ void LimitStoreData::setZheKouTime() {
 void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) {
     stores().newStore = std::move(push);
     // The held list still has his store closed.
-    stores().current = false;
+    outdate();
 }
 
 Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() { return std::exchange(stores().newStore, nullptr); }

@@ -29,6 +29,8 @@ public:
 
     /// Fetches the stores unless those held are current, then calls `done`. With `isClear` they are not.
     static void reset(bool isClear = false, Callback<> done = {});
+    /// The stores stay as they are held until the next `reset` fetches them.
+    static void outdate();
     /// Fetches the stores again, since a new VIP level opens more of them.
     static void vipChange();
     static void requstSingleStore(int group);
