@@ -15,6 +15,7 @@
 #include "features/heroes/scene/rune_comfirm_win.h"
 #include "features/heroes/scene/skill_up_win.h"
 #include "game/data/pet_team_data.h"
+#include "practice/visit.h"
 
 namespace zizod {
 namespace {
@@ -42,6 +43,13 @@ void chooseContestStyle(PlayerFixture& game) {
     thenTap(game, "btn_const");
 }
 
+/// After a quality step, which the random player may have taken, the hero wears none.
+void chooseARuneToEnchant(PlayerFixture& game) {
+    game.prepare([](auto& visit) { visit.account().pets.front()->quality->needRune.front()->rune->index = 1; });
+    game.open<UpgradeRuneScene>()->selectHero(firstHero());
+    thenTap(game, "icon0");
+}
+
 const ScreenTable screens = {
     SCREEN(HeroInfoScene, openHeroes(), thenLetTheHeroArrive(game)),
     SCREEN(HeroInfoScene, openHeroPotions(lastHero()), thenLetTheHeroArrive(game)).named("potions"),
@@ -49,8 +57,7 @@ const ScreenTable screens = {
         .playedBy("novice")
         .named("ofANewPlayer"),
     WINDOW(UpgradeRuneScene),
-    SCREEN(UpgradeRuneScene, game.open<UpgradeRuneScene>()->selectHero(firstHero()), thenTap(game, "icon0"))
-        .named("withARune"),
+    SCREEN(UpgradeRuneScene, chooseARuneToEnchant(game)).named("withARune"),
     WINDOW(SkillUpWin, firstHero()),
     WINDOW(ExchangeFraWin, firstHero()),
     WINDOW(HeroMoreInfoWin, firstHero()),
