@@ -2,6 +2,7 @@
 
 #include "platform/loop.h"
 #include "practice/answers.h"
+#include "practice/answers/channel.h"
 #include "practice/link.h"
 #include "wire/message_body.h"
 
@@ -50,6 +51,12 @@ void Gateway::drop() {
 
 void Gateway::run(const std::function<void(Realm&)>& step) {
     realm_->run([&] { step(*realm_); });
+}
+
+bool Gateway::platformReports(const std::string& report) {
+    bool taken = false;
+    run([&](Realm& realm) { taken = practice::platformReports(realm, report); });
+    return taken;
 }
 
 void Gateway::change(const std::function<void(Visit&)>& step) {

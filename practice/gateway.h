@@ -37,6 +37,9 @@ public:
     /// Changes every player who is logged in, and pushes what the server would.
     void change(const std::function<void(Visit&)>& step);
 
+    /// What a channel's platform tells the server: "paid/ORDER" or "member/ACCOUNT". False when that can't be so.
+    bool platformReports(const std::string& report);
+
     // Each of these three holds for one request: the next with this path, or without a path the next of all.
     void refuse(std::string path = "", std::string message = "操作失败");
     void delay(Ms time, std::string path = "");

@@ -49,6 +49,7 @@ int run(Arguments arguments) {
                      .lively = arguments["--lively"] == "yes"});
     WebSite site(
         {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
+    site.onPlatformReport = [&](const std::string& report) { return gateway.platformReports(report); };
     gateway.onRequest = [](const GeneralRequest& request) { std::cout << request.action << std::endl; };
 
     // Started in the background of a terminal, it goes on without a console instead of being stopped for reading.

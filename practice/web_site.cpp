@@ -11,11 +11,12 @@ WebSite::WebSite(Options options)
 std::string WebSite::address() const { return "http://127.0.0.1:" + std::to_string(port()) + "/"; }
 
 std::optional<Bytes> WebSite::content(const HttpServer::Request& request) {
-    const std::string &path = request.path, patches = "/patches/";
+    const std::string &path = request.path, patches = "/patches/", platform = "/platform/";
     if (path == "/login.json") return writeJson(Value::list({address()}));
     if (path == "/client/login/verifyLogin") return writeJson(serverList());
     if (path.starts_with("/notice/") && path.ends_with(".json")) return writeJson(World::get()["notices"]["board"]);
     if (path.starts_with(patches)) return patch(path.substr(patches.size()), request.range);
+    if (path.starts_with(platform) && onPlatformReport && onPlatformReport(path.substr(platform.size()))) return "ok";
     return {};
 }
 

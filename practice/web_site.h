@@ -6,7 +6,8 @@
 
 namespace zizod::practice {
 
-/// What the launcher fetches: the login list, the server list, the notice board and patch archives.
+/// What the launcher fetches: the login list, the server list, the notice board and patch archives. The
+/// channels' platforms report here too.
 class WebSite {
 public:
     struct Options {
@@ -23,6 +24,8 @@ public:
 
     /// How many more bytes of patches are served in ranges; none is no limit. For trying a download that breaks off.
     std::optional<int64_t> patchBytesLeft;
+    /// Hears what follows "/platform/" in a path: a report of a channel's platform. False turns it down.
+    std::function<bool(const std::string& report)> onPlatformReport;
 
 private:
     std::optional<Bytes> content(const HttpServer::Request& request);

@@ -17,6 +17,8 @@ namespace {
 constexpr auto USAGE = R"(Usage: zizod [OPTION]...
   --account NAME        sign in as NAME without the launcher's pages; a new name gets a role at once
   --gateway HOST:PORT   with --account: the gateway to connect to, in place of the server list's
+  --channel FILE        play through a publishing channel, against the stand-in of this script (docs/channels.md);
+                        --account then names who is signed in there
   --size WIDTHxHEIGHT   the window's size in pixels (720x1280)
   --storage FOLDER      where settings and downloads are kept
   --headless            run without a screen
@@ -27,7 +29,7 @@ constexpr auto USAGE = R"(Usage: zizod [OPTION]...
 struct Options {
     WindowOptions window;
     std::optional<launcher::DirectSignIn> signIn;
-    std::string storage, tour;
+    std::string storage, tour, channel;
     bool help = false;
 };
 
@@ -63,6 +65,8 @@ Options readOptions(std::span<char*> arguments) {
             options.help = true;
         } else if (option == "--tour") {
             options.tour = value();
+        } else if (option == "--channel") {
+            options.channel = value();
         } else if (option == "--storage") {
             options.storage = value();
         } else if (option == "--account") {
@@ -81,6 +85,7 @@ Options readOptions(std::span<char*> arguments) {
         }
     }
     if (direct.port != 0 && !hasAccount) throw BadOption("--gateway needs --account.");
+    if (direct.port != 0 && !options.channel.empty()) throw BadOption("--channel takes no --gateway.");
     if (hasAccount) options.signIn = direct;
     return options;
 }
@@ -91,7 +96,7 @@ int run(const Options& options) {
     NativeWindow::get().open(options.window);
     Stage::get();
     installFeatures();
-    launcher::start(options.signIn);
+    launcher::start(options.signIn, options.channel);
     if (!options.tour.empty()) startTour(options.tour, [] { return ActionCallbackManager::count() > 0; });
     return Loop::get().run();
 }

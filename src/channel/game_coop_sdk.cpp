@@ -1,9 +1,11 @@
 #include "channel/game_coop_sdk.h"
 
 #include "channel/create_role_win.h"
+#include "channel/customer_service.h"
 #include "channel/intro.h"
 #include "connector/actions/data_cache_action.h"
 #include "connector/actions/login_action.h"
+#include "connector/actions/other_action.h"
 #include "connector/actions/sdk_action.h"
 #include "connector/connector_manager.h"
 #include "display/frame_clock.h"
@@ -11,7 +13,9 @@
 #include "game/link/default_connector_listener.h"
 #include "game/link/player_data_ready.h"
 #include "game/main.h"
+#include "platform/app.h"
 #include "platform/json.h"
+#include "shell/params.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/servers.h"
@@ -70,6 +74,7 @@ void GameCoopSdk::verifyLogin(int loginSdkId, Value loginData, const std::string
 
 void GameCoopSdk::gameSdkLoginSuccess(const VerifySdkLoginDto& verdict) {
     if (!verdict.success) return sdkLoginErrorHandle("");
+    loginVerified(verdict);
     LoginVO& login = PlayerInfo::loginVO();
     login.comefrom = verdict.comeFrom;
     login.accountId = verdict.accountId;
@@ -117,6 +122,7 @@ void GameCoopSdk::loginByRole(const RoleDto& role) {
 }
 
 void GameCoopSdk::loginSuccess(ZizodPlayerDto& player) {
+    notifySubscribe();
     PlayerInfo::playerDto(&player);
     reportStep("初始化角色数据");
     PlayerDataReady::start([] {
@@ -132,6 +138,30 @@ void GameCoopSdk::sdkLogin() {
     Main::yieldToLauncher();
     CoopSdkProxy::instance(nullptr);
     if (Main::restartLauncher) Main::restartLauncher();
+}
+
+void GameCoopSdk::exit() {
+    if (!exitQuestion_.lock()) exitQuestion_ = askToQuit(quit);
+}
+
+Ref<Disposable> GameCoopSdk::askToQuit(std::function<void()> agreed) {
+    return TipWin::confirm(gettext("是否确定退出游戏？"), std::move(agreed));
+}
+
+void GameCoopSdk::quit() {
+    ConnectorManager::leave();
+    ConnectorClient::disconnect();
+    App::get().close();
+}
+
+void GameCoopSdk::openServicePage(int pageType) {
+    if (Params::isPC()) return;
+    const auto open = [pageType](const std::string& token) {
+        CustomerService::openCustomerWin(token, pageType == 0 ? CustomerService::SPRITE : pageType);
+    };
+    ConnectorManager::request(
+        OtherAction::customToken(), "",
+        {.onSuccess = [open](CustomTokenDto& reply) { open(reply.token); }, .onError = [open] { open(""); }});
 }
 
 } // namespace zizod

@@ -17,11 +17,20 @@ public:
     /// For kits whose sign-in the server doesn't check. The others override it and call `verifyLogin`.
     void gameLogin() override;
     void sdkLogin() override;
+    void exit() override;
 
 protected:
-    /// Has the server check what the channel said at the sign-in; it asks again after each time-out.
+    /// Leaves the gateway and ends the program.
+    static void quit();
+    static Ref<Disposable> askToQuit(std::function<void()> agreed);
+    /// The help site, signed in with a token of the server's. Nothing on a PC.
+    static void openServicePage(int pageType);
+
+    /// Has the server check what the channel said at the sign-in, to which it adds the client's address and the server.
+    /// It asks again after each time-out.
     void verifyLogin(int loginSdkId, Value loginData, const std::string& addressKey = "ip");
-    virtual void gameSdkLoginSuccess(const VerifySdkLoginDto& verdict);
+    /// The server has accepted the sign-in, and the account is about to be looked up.
+    virtual void loginVerified(const VerifySdkLoginDto&) {}
     virtual void sdkLoginErrorHandle(const std::string& message);
     virtual std::string getAccountId() { return ""; }
     virtual void createRoleView();
@@ -30,11 +39,13 @@ protected:
     virtual void loginSuccess(ZizodPlayerDto& player);
 
 private:
+    void gameSdkLoginSuccess(const VerifySdkLoginDto& verdict);
     void requestGameInfo();
     void requestRole();
     void loginByRole(const RoleDto& role);
 
     bool isShow_ = false; // The role creation has been opened; a reconnection runs the steps before it again.
+    Weak<Disposable> exitQuestion_;
 };
 
 } // namespace zizod

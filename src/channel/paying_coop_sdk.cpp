@@ -1,6 +1,7 @@
 #include "channel/paying_coop_sdk.h"
 
 #include "base/text.h"
+#include "connector/actions/login_action.h"
 #include "connector/actions/sdk_action.h"
 #include "connector/ask.h"
 #include "connector/connector_manager.h"
@@ -8,6 +9,7 @@
 #include "platform/json.h"
 #include "shell/gettext.h"
 #include "shell/params.h"
+#include "shell/records/player_info.h"
 #include "ui/loading_tip.h"
 #include "ui/tip_win.h"
 
@@ -24,6 +26,18 @@ int configuredId(const char* attribute, int usual) {
 int PayingCoopSdk::loginSdkId() const { return configuredId("loginSdkId", sdkId_); }
 
 int PayingCoopSdk::paySdkId() const { return configuredId("paySdkId", sdkId_); }
+
+void PayingCoopSdk::keepClientInfo(const Value& info) { PlayerInfo::loginVO().loginInfo = writeJson(info); }
+
+std::string PayingCoopSdk::clientInfo() { return PlayerInfo::loginVO().loginInfo; }
+
+void PayingCoopSdk::subscribe(const std::string& token) {
+    if (!token.empty()) ConnectorManager::request(LoginAction::subscribe(token), "", {.quiet = true});
+}
+
+void PayingCoopSdk::signInAgainWhenActive() {
+    App::get().whenActive(scope(), [this] { sdkLogin(); });
+}
 
 void PayingCoopSdk::pay(const std::string& productId) {
     log("pay item:" + productId);

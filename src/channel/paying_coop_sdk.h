@@ -6,21 +6,31 @@ namespace zizod {
 
 struct CreateOrderIdDto;
 
-/// The kit of a channel that sells for real money. The server makes an order for the product, the channel takes the
-/// payment, and the goods come as pushes.
+/// The kit of a channel that has accounts of its own and sells for real money. The server checks the sign-in and makes
+/// an order for each product, the channel takes the payment, and the goods come as pushes.
 class PayingCoopSdk : public GameCoopSdk {
 public:
+    void gameLogin() override { verifyLogin(loginSdkId(), loginJsonData); }
+    Value loginData() override { return loginJsonData; }
     void paylist(std::vector<PayProductInfo> products) override { products_ = std::move(products); }
     std::vector<PayProductInfo> paylist() override { return products_; }
     void pay(const std::string& productId) override;
 
 protected:
     /// The server knows the channel by this number.
-    explicit PayingCoopSdk(int sdkId) : sdkId_(sdkId) {}
+    PayingCoopSdk(int sdkId, const Value& loginData) : loginJsonData(Value::map(loginData.members())), sdkId_(sdkId) {}
 
     /// On phones, the attributes of these names in the element `coop` of "config.xml" replace the channel's number.
     int loginSdkId() const;
     int paySdkId() const;
+
+    /// What goes with the lookup, the creation and the login of the role from now on.
+    static void keepClientInfo(const Value& info);
+    std::string clientInfo() override;
+    /// Tells the server where to send push notices, unless the token is empty.
+    static void subscribe(const std::string& token);
+    /// The channel has signed the player out, or another one in.
+    void signInAgainWhenActive();
 
     /// Adds what the channel's orders carry beside "goodsid".
     virtual void fillOrder(Value& order, const PayProductInfo& product) = 0;
@@ -36,6 +46,9 @@ protected:
     void verifyPay(const std::string& orderId, const std::string& payChannel, const std::string& receipt,
                    std::function<void()> verified);
     void cancelPay(const std::string& orderId);
+
+    /// What the channel said at the sign-in.
+    Value loginJsonData;
 
 private:
     int sdkId_;

@@ -1,6 +1,7 @@
 #include "launcher/bootstrap.h"
 
 #include "game/main.h"
+#include "launcher/stand_in/channel_script.h"
 #include "launcher/upgrade.h"
 #include "platform/app.h"
 #include "platform/files.h"
@@ -19,8 +20,13 @@ Ref<Xml> readConfiguration() {
 
 } // namespace
 
-void start(const std::optional<DirectSignIn>& direct) {
-    Params::setup({.xmlConfig = readConfiguration(), .page = App::get().parameters(), .nocache = true});
+void start(std::optional<DirectSignIn> direct, const std::string& channelScript) {
+    StartParameters parameters{.xmlConfig = readConfiguration(), .page = App::get().parameters(), .nocache = true};
+    if (!channelScript.empty()) {
+        playThroughChannel(channelScript, direct ? direct->account : "veteran", parameters);
+        direct.reset();
+    }
+    Params::setup(std::move(parameters));
     CoopSdkProxy::instance(); // An unknown kit ends the start here, not later in an empty window.
     Main::restartLauncher = Upgrade::reCreate;
     Upgrade::prepare([](Ref<Container> root) { Main::main(root, Params::params()); });

@@ -187,7 +187,8 @@ TEST_F(LoginTest, AVerificationIsAskedAgainAfterATimeOut) {
     gateway.ignore("/sdk/verifySdkLogin");
     handOver<CheckedKit>("veteran");
     ASSERT_TRUE(eventually(cityIsUsable));
-    EXPECT_EQ(gateway.heard()[1]->params[1].text(), R"({"token":"a-secret","ip":"127.0.0.1","hostid":1})");
+    EXPECT_EQ(gateway.heard()[1]->params[1].text(),
+              R"({"sdkUid":"veteran","token":"a-secret","ip":"127.0.0.1","hostid":1})");
     EXPECT_EQ(PlayerInfo::loginVO().comefrom, "elsewhere");
     EXPECT_THAT(alerts(), IsEmpty());
 }

@@ -17,7 +17,9 @@ constexpr auto ORDER = "/sdk/createOrderId", VERIFY = "/sdk/verifySdkPay", CANCE
 struct StoreKit : PayingCoopSdk {
     using PayingCoopSdk::cancelPay, PayingCoopSdk::loginSdkId, PayingCoopSdk::verifyPay;
 
-    StoreKit() : PayingCoopSdk(8) { paylist({{.id = "7", .price = "6"}, {.id = "007", .price = "30"}}); }
+    StoreKit() : PayingCoopSdk(8, Value::map({{"sdkUid", "veteran"}})) {
+        paylist({{.id = "7", .price = "6"}, {.id = "007", .price = "30"}});
+    }
     std::string getAccountId() override { return accountId; }
     void fillOrder(Value& order, const PayProductInfo& product) override { addPrice(order, product, "app_store"); }
     bool masksPayment() const override { return masks; }

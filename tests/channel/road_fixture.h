@@ -1,6 +1,7 @@
 #pragma once
 
 #include "channel/corvane_coop_sdk.h"
+#include "controls/alert.h"
 #include "practice/gateway_fixture.h"
 #include "ui/screen_fixture.h"
 
@@ -9,7 +10,7 @@ namespace zizod {
 /// A kit whose sign-in the server checks.
 struct CheckedKit : CorvaneCoopSdk {
     static constexpr auto TOKEN = "a-secret";
-    void gameLogin() override { verifyLogin(8, Value::map({{"token", TOKEN}})); }
+    void gameLogin() override { verifyLogin(8, Value::map({{"sdkUid", accountId}, {"token", TOKEN}})); }
 };
 
 /// A scene with nothing in it but a ground that takes touches.
@@ -36,6 +37,8 @@ public:
         enter();
         return kit;
     }
+    /// The same for a kit that has been made already.
+    void enter();
     /// Hands the veteran over and waits for the city.
     void reachCity();
 
@@ -60,9 +63,6 @@ public:
     Ref<Container> launcher = make<Container>();
     std::vector<std::string> messages;
     int restarts = 0;
-
-private:
-    void enter();
 };
 
 } // namespace zizod

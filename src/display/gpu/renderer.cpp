@@ -47,6 +47,8 @@ void describeVertices(const GpuQuad* quads) {
 
 } // namespace
 
+std::string Renderer::driver() const { return reinterpret_cast<const char*>(glGetString(GL_RENDERER)); }
+
 Renderer& Renderer::get() {
     NativeWindow::get().needGraphics();
     static Renderer renderer;
@@ -63,7 +65,7 @@ Renderer::Renderer()
     glGenFramebuffers(1, &framebuffer_);
     glEnable(GL_BLEND);
     glDisable(GL_DITHER);
-    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string driver = this->driver();
     inSoftware_ = driver.starts_with("llvmpipe") || driver.starts_with("softpipe");
 }
 

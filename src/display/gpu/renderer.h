@@ -38,6 +38,8 @@ public:
 
     /// True where the processor does the work of a graphics card.
     bool inSoftware() const { return inSoftware_; }
+    /// How the graphics driver describes itself.
+    std::string driver() const;
     Bitmap read(const Sheet& sheet);
     /// Since the start.
     int drawCalls() const { return drawCalls_; }

@@ -1,8 +1,10 @@
 #include "features/install.h"
 
+#include "features/city/data/zelt_data.h"
 #include "features/city/main_city_scene.h"
 #include "features/city/transfer.h"
 #include "game/data/main_city_data.h"
+#include "shell/server_time.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -14,6 +16,8 @@ void installCity(Installer& game) {
                                           MainCityData::requestStateList(false, {way, ready});
                                       }});
     Transfer::listen(game.scope());
+    game.atLogin(ZeltData::forget);
+    on(game.scope(), ServerTimeManager::DATE_CHANGE, ZeltData::forget);
 }
 
 } // namespace zizod

@@ -4,14 +4,10 @@
 #include "display/touch.h"
 #include "display/ui_text_field.h"
 #include "shell/gettext.h"
-#include "shell/params.h"
-#include "shell/records/player_info.h"
 #include "views/ui101.h"
 
 namespace zizod {
 namespace {
-
-constexpr auto DOVREL_LOGIN_SDKID = "10";
 
 Ref<Callout> showZeltVipTips(Ref<DisplayObject> origin) {
     const auto tip = make<UI101_L_tips_ZeltVipTips>();
@@ -22,10 +18,6 @@ Ref<Callout> showZeltVipTips(Ref<DisplayObject> origin) {
 }
 
 } // namespace
-
-bool ZeltData::isPlatform() { return Params::setting("coop", "loginSdkId") == DOVREL_LOGIN_SDKID; }
-
-bool ZeltData::hasTips() { return PlayerInfo::tipsDict(LabelDto::LabelEnum_Dovrel); }
 
 void explainMembershipOnHover(Ref<DisplayObject> object) {
     object->touchable(true);

@@ -1,6 +1,7 @@
 #include "features/city/open_city.h"
 
 #include "features/city/ios_grade_win.h"
+#include "features/city/zelt_privilge_win.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -11,7 +12,7 @@ void openOwnInfo() { notOpenYet(); }
 
 void openSignIn(int) { notOpenYet(); }
 
-void openMembership() { notOpenYet(); }
+void openMembership() { openWindow<ZeltPrivilgeWin>(); }
 
 void openRatingPrompt(std::string title) { IosGradeWin::open(std::move(title)); }
 

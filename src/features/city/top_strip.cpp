@@ -7,6 +7,7 @@
 #include "display/tween.h"
 #include "features/activities/data/activity_datas.h"
 #include "features/activities/open_activities.h"
+#include "features/city/data/zelt_data.h"
 #include "features/city/membership.h"
 #include "features/city/open_city.h"
 #include "features/common/notice_manager.h"
@@ -139,6 +140,7 @@ void TopStrip::showZeltEff() {
     if (!giftWaits) return;
     zeltEffect_ = as<Container>(CommonUIs::createUI(UI1004::zeltvipEff));
     zeltEffect_->place(zelt->x(), zelt->y());
+    zeltEffect_->name(UI1004::zeltvipEff);
     pictureButton(zeltEffect_, openMembership);
     explainMembershipOnHover(zeltEffect_);
     buttons_->add(zeltEffect_);

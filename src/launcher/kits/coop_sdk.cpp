@@ -1,16 +1,30 @@
 #include "launcher/kits/coop_sdk.h"
 
 #include "launcher/kits/mini_corvane_coop_sdk.h"
+#include "launcher/kits/mini_dovrel_coop_sdk.h"
+#include "launcher/kits/mini_varnelo_coop_sdk.h"
+#include "launcher/kits/mini_yv_coop_sdk.h"
+#include "launcher/kits/mini_zarn_coop_sdk.h"
+#include "launcher/windows/dialogs.h"
+#include "platform/loop.h"
+#include "shell/gettext.h"
 #include "shell/params.h"
 
 namespace zizod::launcher {
 namespace {
 
 constexpr auto HOUSE_KIT = "aupdate.MiniCorvaneCoopSdk";
+constexpr Ms PAUSE_BEFORE_RETRY{500};
+
+template<class Kit> Ref<CoopSdk> made() { return make<Kit>(); }
 
 Ref<CoopSdk> makeKit(const std::string& name) {
     static const std::map<std::string, Ref<CoopSdk> (*)()> allSdk = {
-        {HOUSE_KIT, []() -> Ref<CoopSdk> { return make<MiniCorvaneCoopSdk>(); }},
+        {HOUSE_KIT, made<MiniCorvaneCoopSdk>},
+        {"aupdate.MiniDovrelCoopSdk", made<MiniDovrelCoopSdk>},
+        {"aupdate.MiniVarneloCoopSdk", made<MiniVarneloCoopSdk>},
+        {"aupdate.MiniYvCoopSdk", made<MiniYvCoopSdk>},
+        {"aupdate.MiniZarnCoopSdk", made<MiniZarnCoopSdk>},
     };
     const auto found = allSdk.find(name.empty() ? HOUSE_KIT : name);
     if (found == allSdk.end()) throw std::runtime_error("The configuration names an unknown channel kit: " + name);
@@ -20,6 +34,26 @@ Ref<CoopSdk> makeKit(const std::string& name) {
 Ref<CoopSdk> current;
 
 } // namespace
+
+void CoopSdk::exit() {
+    if (!exitQuestion_.lock()) exitQuestion_ = askToQuit();
+}
+
+Ref<Disposable> CoopSdk::askToQuit() { return confirm(gettext("是否确定退出游戏？"), exitApp); }
+
+void CoopSdk::signedOut() {
+    loginJsonData = {};
+    dispatchEventWith(SDK_LOGOUT_SUCCESS_EVENT);
+}
+
+void CoopSdk::signInAgainSoon() {
+    retry_.cancel();
+    retry_ = Loop::get().after(scope(), PAUSE_BEFORE_RETRY, [this] { sdkLogin(); });
+}
+
+void CoopSdk::offerNewSignIn(const char* why) {
+    alert(scope(), gettext(why), [this] { sdkLogin(); });
+}
 
 CoopSdk& CoopSdkProxy::instance() {
     if (!current) current = makeKit(Params::setting("coop", "implClass"));

@@ -27,8 +27,8 @@ public:
 
     /// Posts "sdkInitSuccess" when the channel is ready, possibly inside the call.
     virtual void init(const std::map<std::string, std::string>& /*pageParameters*/) {}
-    /// The channel's way to leave, usually a question.
-    virtual void exit() {}
+    /// The channel's way to leave; unless it has one, a question.
+    virtual void exit();
     /// Makes the game's kit and gives it the sign-in.
     virtual void gameLogin() {}
     virtual void logout() {}
@@ -55,6 +55,20 @@ public:
 
     /// The channel's own login data, where it has any.
     Value loginJsonData;
+
+protected:
+    void signedIn(SignInData who) { dispatchEventWith(SDK_LOGIN_SUCCESS_EVENT, false, std::move(who)); }
+    void signedOut();
+    /// After a pause, so that a native kit that fails at once doesn't spin.
+    void signInAgainSoon();
+    /// An alert whose button signs in again.
+    void offerNewSignIn(const char* why = "登录失败，请重试");
+    static Ref<Disposable> askToQuit();
+
+    Task retry_;
+
+private:
+    Weak<Disposable> exitQuestion_;
 };
 
 /// Holds the launcher's kit. It outlives every sign-in, as the native kit behind it does.

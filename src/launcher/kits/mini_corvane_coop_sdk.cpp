@@ -4,7 +4,6 @@
 #include "controls/tap.h"
 #include "launcher/windows/dialogs.h"
 #include "shell/app_utils.h"
-#include "shell/gettext.h"
 #include "views/uilauncher.h"
 
 namespace zizod::launcher {
@@ -21,16 +20,12 @@ void MiniCorvaneCoopSdk::sdkLogin() {
         accountId_ = input->text();
         layer->dispose();
         AppUtils::writeLocalData(ACCOUNT_KEY, accountId_);
-        dispatchEventWith(SDK_LOGIN_SUCCESS_EVENT, false, SignInData{accountId_, "varnelo"});
+        signedIn({accountId_, "varnelo"});
     };
     form->accountInput->text(AppUtils::readLocalData(ACCOUNT_KEY));
     form->accountInput->focused(true);
     form->accountInput->addEventListener(form->scope(), "enter", signIn);
     tap(form->loginBtn, signIn);
-}
-
-void MiniCorvaneCoopSdk::exit() {
-    if (!question_.lock()) question_ = confirm(gettext("是否确定退出游戏？"), exitApp);
 }
 
 void MiniCorvaneCoopSdk::gameLogin() {

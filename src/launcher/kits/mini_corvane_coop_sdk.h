@@ -11,12 +11,10 @@ public:
     void sdkLogin() override;
     /// There is no user centre, so its button is the way to another account.
     void userCenter() override { sdkLogin(); }
-    void exit() override;
     void gameLogin() override;
 
 private:
     std::string accountId_;
-    Weak<Disposable> question_;
 };
 
 } // namespace zizod::launcher

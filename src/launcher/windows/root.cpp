@@ -16,14 +16,19 @@ void fit(Container& root) {
 
 } // namespace
 
+Ref<Container> makeFrontLayer(std::string name) {
+    const auto made = make<Container>();
+    made->name(std::move(name));
+    Stage::get().addEventListener(made->scope(), "resize", [made = made.get()] { fit(*made); });
+    fit(*made);
+    return made;
+}
+
 Container& root() {
     Container& front = Stage::get().front();
     if (const auto held = as<Container>(front.find("launcher"))) return *held;
-    const auto made = make<Container>();
-    made->name("launcher");
+    const auto made = makeFrontLayer("launcher");
     front.addAt(made, 0);
-    Stage::get().addEventListener(made->scope(), "resize", [made = made.get()] { fit(*made); });
-    fit(*made);
     return *made;
 }
 

@@ -8,4 +8,7 @@ namespace zizod::launcher {
 /// It is `Layers::screenHeight()` high, and shrinks where the stage is lower. The game empties it when it takes over.
 Container& root();
 
+/// A layer of the same shape, for whoever stands in front of launcher and game alike.
+Ref<Container> makeFrontLayer(std::string name);
+
 } // namespace zizod::launcher

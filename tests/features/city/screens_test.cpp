@@ -4,14 +4,26 @@
 #include "features/city/gm_panel.h"
 #include "features/city/ios_grade_win.h"
 #include "features/city/main_city_scene.h"
+#include "features/city/zelt_privilge_win.h"
 
 namespace zizod {
 namespace {
+
+void showMembership(PlayerFixture& game, const char* tab) {
+    game.console("set is_zelt_vip true");
+    game.open<ZeltPrivilgeWin>();
+    game.comeToRest();
+    game.tapOn(tab);
+}
 
 const ScreenTable screens = {
     WINDOW(AdWin),
     WINDOW(GMPanel),
     WINDOW(IosGradeWin, "恭喜您获得A级英雄女武神，爱过，就赏个好评吧。"),
+    WINDOW(ZeltPrivilgeWin),
+    SCREEN(ZeltPrivilgeWin, showMembership(game, "t1Btn")).named("Newcomer"),
+    SCREEN(ZeltPrivilgeWin, showMembership(game, "t2Btn")).named("Daily"),
+    SCREEN(ZeltPrivilgeWin, showMembership(game, "t3Btn")).named("Growth"),
     SCREEN(MainCityScene, game.showCity()),
     SCREEN(MainCityScene, game.showCity()).playedBy("novice").named("ofANewPlayer"),
 };

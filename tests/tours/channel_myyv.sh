@@ -1,0 +1,1 @@
+options=(--channel practice/channels/myyv.json)
