@@ -14,6 +14,8 @@
 #ifdef __SANITIZE_ADDRESS__
 /// Now and then the software driver loses a few blocks of its own, which must not fail a test.
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\nleak:libgallium\n"; }
+/// Guessing where that driver's thread-local blocks lie crashes the leak check now and then. The tests say more.
+extern "C" [[gnu::weak]] const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 #endif
 
 namespace zizod {
