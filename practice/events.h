@@ -40,5 +40,6 @@ enum class Event {
 
 /// The event that the world's files call so; none for the name of a state, such as "grade".
 std::optional<Event> eventNamed(std::string_view name);
+std::string_view nameOf(Event event);
 
 } // namespace zizod::practice
