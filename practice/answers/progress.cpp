@@ -3,6 +3,8 @@
 #include "practice/answers.h"
 #include "practice/hero_numbers.h"
 
+#include <algorithm>
+
 namespace zizod::practice {
 namespace {
 

@@ -3,6 +3,8 @@
 #include "practice/answers/progress.h"
 #include "practice/realm.h"
 
+#include <algorithm>
+
 namespace zizod::practice {
 namespace {
 
