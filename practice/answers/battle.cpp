@@ -8,11 +8,10 @@
 #include "practice/battle/refusals.h"
 #include "practice/battle/round_battle.h"
 #include "practice/battle/stage_rewards.h"
+#include "rules/massage_data.h"
 
 namespace zizod::practice {
 namespace {
-
-constexpr size_t LONGEST_CHAT_LINE = 140;
 
 Ref<PveBattleDto> startStage(Visit& visit, int stageId) {
     // He has paid already, and missed the answer.
@@ -66,7 +65,7 @@ auto inAnyDuel(void (Duel::*step)(Visit&)) {
 
 Ref<BattleChatNotify> chat(Visit& visit, const std::string& text) {
     const auto duel = duelOf(visit);
-    if (text.empty() || text.size() > LONGEST_CHAT_LINE)
+    if (text.empty() || text.size() > MassageData::LONGEST_TYPED)
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "发送信息不能超过70字");
     return duel->say(visit, forbiddenWords().masked(text));
 }

@@ -1,6 +1,7 @@
 #include "display/search.h"
 
 #include "base/text.h"
+#include "display/readable.h"
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/ui_text_field.h"
@@ -28,10 +29,16 @@ Objects screen() {
     return {&Stage::get().front(), &Stage::get()};
 }
 
+std::string ownWords(const Ref<DisplayObject>& object) {
+    if (const auto field = as<UITextField>(object)) return field->shownText();
+    const auto readable = dynamic_cast<const Readable*>(object.get());
+    return readable ? readable->shownText() : "";
+}
+
 bool matches(const Ref<DisplayObject>& object, const std::string& step) {
     if (!step.starts_with('~')) return object->name() == step;
-    const auto field = as<UITextField>(object);
-    return field && field->shownText().find(step.substr(1)) != std::string::npos;
+    const std::string words = ownWords(object);
+    return !words.empty() && words.find(step.substr(1)) != words.npos;
 }
 
 /// A finger that is meant for a label lands on its button, and one meant for a part of a touch group on the group.
@@ -65,8 +72,7 @@ Ref<DisplayObject> first(std::string_view path) {
 std::string words(Ref<DisplayObject> inside) {
     std::string text;
     for (const auto& object : shownIn(inside ? Objects{inside} : screen()))
-        if (const auto field = as<UITextField>(object); field && !field->text().empty())
-            text.insert(0, field->shownText() + "\n");
+        if (const std::string own = ownWords(object); !own.empty()) text.insert(0, own + "\n");
     return text;
 }
 

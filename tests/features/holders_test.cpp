@@ -56,14 +56,14 @@ TEST_F(Holders, AFosteringsCostsAreToldApartByTheirItem) {
 TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {
     auto& chat = ChatDataModel::instance();
     for (int i = 0; i < 32; ++i)
-        chat.receive(filled<ChannelTalk>([i](auto& line) {
+        chat.receive(*filled<ChannelTalk>([i](auto& line) {
             line.type = ChannelTalk::ChannelType_WorldChannel;
             line.sayerId = i % 2 ? "other" : "me";
-            line.message = std::to_string(i);
+            line.message = R"({"content": ")" + std::to_string(i) + R"("})";
         }));
     chat.removeLinesOf({"me", "other"});
     ASSERT_EQ(chat.word().size(), 15u);
-    EXPECT_EQ(chat.word().front()->message, "2");
+    EXPECT_EQ(chat.word().front()->content.at(0).content, "2");
 }
 
 } // namespace

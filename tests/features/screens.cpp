@@ -18,7 +18,9 @@ private:
             screen_.open(*this);
             comeToRest();
             const auto window = screen_.find();
-            ASSERT_TRUE(window && window->shown()) << "it didn't open. On the screen:\n" << search::words();
+            // A window that is neither a popup nor a scene is put on the stage by its owner.
+            const bool opened = window && (window->shown() || (!window->loading() && window->onStage()));
+            ASSERT_TRUE(opened) << "it didn't open. On the screen:\n" << search::words();
             if (std::getenv("ZIZOD_PICTURES")) savePicture(screen_.name + "-" + std::to_string(height));
             EXPECT_THAT(flawsOf(window), testing::IsEmpty());
 

@@ -1,3 +1,4 @@
+#include "fuzz_chat.h"
 #include "fuzz_targets.h"
 
 #include <cstdint>

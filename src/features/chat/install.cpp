@@ -14,7 +14,7 @@ FriendsDataModel& friends() { return FriendsDataModel::instance(); }
 } // namespace
 
 void installChat(Installer& game) {
-    game.onPush<ChannelTalk>([](auto line) { ChatDataModel::instance().receive(line); });
+    game.onPush<ChannelTalk>([](auto line) { ChatDataModel::instance().receive(*line); });
     game.onPush<DelPlayerTalkNotify>([](auto push) { ChatDataModel::instance().removeLinesOf(push->playerIds); });
     game.onPush<InviteDto>([](auto application) { friends().newApplay(application); });
     game.onPush<NewFriendNotify>([](auto push) { friends().newFriend(push->friendPlayerDto); });
@@ -25,7 +25,11 @@ void installChat(Installer& game) {
     game.onPush<ChangeFashionNotify>([](auto push) { friends().myFriendChangeFashion(*push); });
     // The gifts of stamina that may be given and taken are counted by the day.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, [] { FriendsDataModel::resetSns({}, true); });
-    game.atLogin([] { friends().forget(); });
+    game.atLogin([] {
+        friends().forget();
+        ChatDataModel::instance().forgetHistory();
+        post(ChatEvent::HOLDERS_RESET);
+    });
     game.atLogin(loadSensitivity);
 }
 

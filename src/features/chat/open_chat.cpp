@@ -3,6 +3,7 @@
 #include "connector/actions/player_action.h"
 #include "connector/actions/sns_action.h"
 #include "connector/ask.h"
+#include "features/chat/chat_win.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friend_info_win.h"
 #include "shell/session.h"
@@ -25,12 +26,11 @@ void showFriend(FriendPlayerDto& player) {
 
 } // namespace
 
-bool openChat() {
-    notOpenYet();
-    return false;
-}
+void openChat() { ChatWin::slideIn(); }
 
-void closeChat() {}
+void closeChat() {
+    if (const auto window = ChatWin::current()) window->destroy();
+}
 
 void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper) { showCard(std::move(player), {}, whisper); }
 

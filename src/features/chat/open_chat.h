@@ -8,8 +8,8 @@ namespace zizod {
 
 enum class WhisperButton { hidden, shown };
 
-/// Slides the chat in over the city. False when nothing opens; otherwise `ChatEvent::CHATWIN_HIDE` tells of its end.
-bool openChat();
+/// Slides the chat in over the city. `ChatEvent::CHATWIN_HIDE` tells when it is gone again.
+void openChat();
 /// Takes it away at once, if it is there.
 void closeChat();
 

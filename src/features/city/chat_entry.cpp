@@ -25,13 +25,16 @@ bool chatWaits() { return PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat); }
 } // namespace
 
 ChatEntry::ChatEntry() {
+    name("chatEntry");
     touchGroup(true);
     press(this, [this] {
         if (chatIsOpen_) return;
         SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
-        chatIsOpen_ = openChat();
-        if (chatIsOpen_) slideTo(-width());
+        chatIsOpen_ = true;
+        slideTo(-width());
+        openChat();
     });
+    scope().atEnd(closeChat);
     on(scope(), ChatEvent::CHATWIN_HIDE, [this] {
         chatIsOpen_ = false;
         tips->visible(chatWaits() || friendsWait() || ChatDataModel::instance().haveNewWhisperMsg());

@@ -1,5 +1,6 @@
 #include "features/common/chat_text_field.h"
 
+#include "base/text.h"
 #include "display/text/text_block.h"
 
 #include <algorithm>
@@ -53,6 +54,8 @@ void ChatTextField::text(std::string value) {
     text_ = std::move(value);
     redraw();
 }
+
+std::string ChatTextField::shownText() const { return html_ ? encodeUtf8(readMarkup(text_).characters) : text_; }
 
 void ChatTextField::format(TextFormat value) {
     format_ = std::move(value);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/readable.h"
 #include "display/ui_text_field.h"
 #include "features/common/face.h"
 
@@ -7,7 +8,7 @@ namespace zizod {
 
 /// A line of chat: words that wrap, with emoticons in place of their codes. It is as wide as it was made and as high as
 /// its lines. The text is shown as it was typed, so it may come from anybody.
-class ChatTextField : public Container {
+class ChatTextField : public Container, public Readable {
 public:
     ChatTextField(double width, TextFormat format, FaceSet faces = FaceSet::chat);
     /// With the place, width and look of a layout's field.
@@ -15,6 +16,8 @@ public:
 
     const std::string& text() const { return text_; }
     void text(std::string value);
+    /// Without markup; emoticons stay codes.
+    std::string shownText() const override;
     const TextFormat& format() const { return format_; }
     void format(TextFormat value);
     /// Off, codes stay text.
@@ -26,9 +29,6 @@ public:
     /// The width of its longest line.
     double textWidth() const { return textWidth_; }
     Rect ownBounds() const override { return {0, 0, size_.x, size_.y}; }
-
-    /// What a tap on its link posts; the chat's rows keep it here.
-    std::string event;
 
 private:
     void redraw();

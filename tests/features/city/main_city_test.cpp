@@ -73,7 +73,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"btnQuestion", NOT_OPEN},
         {"activityBtn", NOT_OPEN},
         {"lbl_name", NOT_OPEN},
-        {"~聊天", NOT_OPEN},
     };
     for (const auto& [path, answer] : entries) {
         if (const auto building = parts().find(path)) city()->town->centreOn(building->y());

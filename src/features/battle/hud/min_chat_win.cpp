@@ -4,6 +4,7 @@
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "features/common/chat_text_field.h"
+#include "rules/massage_data.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -13,7 +14,6 @@ namespace zizod {
 namespace {
 
 constexpr int battleLayout = 10011, emoticonLayout = 3003;
-constexpr size_t mostBytes = 140;
 
 } // namespace
 
@@ -41,7 +41,7 @@ void MinChatWin::build() {
     const auto emoticons = view_->emoticonPanel;
     emoticons->list->flow(
         {.kind = Flow::tiles, .lines = 5, .gapX = design(24), .gapY = design(5), .across = Side::middle});
-    emoticons->list->pages(true);
+    faces_.emplace(emoticons->list, 0.6, [this](const std::string& code) { send(code); });
     emoticons->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] { showEmoticons(); });
     view_->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] { showPage(); });
     tap(view_->sendBtn, [this] { sendTyped(); });
@@ -67,26 +67,13 @@ void MinChatWin::showEmoticons() {
     const bool vip = view_->emoticonPanel->tabGroup->toggleGroup->selectedIndex() == VIP;
     const int first = vip ? VIP_EMOTICON_START_COUNT : COMMON_EMOTICON_START_COUNT;
     const int last = vip ? VIP_EMOTICON_END_COUNT : COMMON_EMOTICON_END_COUNT;
-    view_->emoticonPanel->list->rows(last - first + 1, [this, first](int index) { return faceOf(first + index); });
-}
-
-Ref<DisplayObject> MinChatWin::faceOf(int number) {
-    auto& face = faces_[number];
-    if (face) return face;
-    const std::string code = FaceUtil::codeOf(number);
-    face = make<Face>(code);
-    face->scale(0.6);
-    face->name("f" + std::to_string(number));
-    tap(face, [this, code] { send(code); });
-    // Out of sight it is no child, and wouldn't end with the window.
-    scope().atEnd([face] { face->dispose(); });
-    return face;
+    faces_->show(first, last);
 }
 
 void MinChatWin::sendTyped() {
     const std::string text = view_->inputTxt->text();
     if (text.empty()) return red("请输入信息");
-    if (text.size() > mostBytes) return red("发送信息不能超过70字");
+    if (text.size() > MassageData::LONGEST_TYPED) return red("发送信息不能超过70字");
     send(text);
 }
 

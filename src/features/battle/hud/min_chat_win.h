@@ -2,6 +2,7 @@
 
 #include "controls/kept_list.h"
 #include "features/battle/hud/min_chat_data.h"
+#include "features/common/face_list.h"
 #include "ui/window.h"
 #include "views/ui10011.h"
 
@@ -28,14 +29,13 @@ private:
     void showLines();
     void showPage();
     void showEmoticons();
-    Ref<DisplayObject> faceOf(int number);
     void sendTyped();
     void send(const std::string& text);
 
     Ref<MinChatData> history_;
     Ref<UI10011_L_MinChatWinPanel> view_;
     KeptList<BattleChatNotify, ChatItem> lines_;
-    std::map<int, Ref<DisplayObject>> faces_;
+    std::optional<FaceList> faces_;
 };
 
 } // namespace zizod

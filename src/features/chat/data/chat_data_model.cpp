@@ -1,43 +1,141 @@
 #include "features/chat/data/chat_data_model.h"
 
+#include "base/log.h"
+#include "base/text.h"
+#include "connector/actions/player_action.h"
+#include "game/data/fetched.h"
+#include "messages/pet.h"
+#include "platform/loop.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
+#include "ui/effects/common_util.h"
+#include "ui/notice.h"
 
 #include <algorithm>
 
 namespace zizod {
-
 namespace {
 
-void file(ChatDataModel::Lines& lines, const Ref<ChannelTalk>& line) {
+constexpr uint32_t SHOWN_ITEM_COLOR = 0xFF8A7A;
+
+void file(ChatDataModel::Lines& lines, const Ref<MassageData>& line) {
     if (lines.size() >= ChatDataModel::MAX_CHAT) lines.pop_front();
     lines.push_back(line);
+}
+
+bool isPlayer(const std::string& id) { return PlayerInfo::playerDto() && PlayerInfo::playerDto()->id == id; }
+
+Ref<MassageData> lineOf(const ChannelItemNotify& notice) {
+    const auto line = make<MassageData>();
+    line->sayerId = notice.sayerId;
+    line->name = notice.sayerName;
+    line->level = notice.sayerGrade;
+    line->time = toWhole(notice.time);
+    line->type = notice.channelType;
+    if (const auto equipment = as<EquipDto>(notice.item))
+        line->content = {{gettext("我的装备：")}, {equipment->name, ChatLink::SHOW_EQUIP_FROM_CHAT, SHOWN_ITEM_COLOR}};
+    if (const auto hero = as<PetDto>(notice.item))
+        line->content = {{gettext("我的英雄：")}, {hero->name, ChatLink::SHOW_PET_FROM_CHAT, SHOWN_ITEM_COLOR}};
+    return line->content.empty() ? nullptr : line;
+}
+
+Ref<MassageData> lineOf(const Value& item) {
+    if (const auto notice = as<ChannelItemNotify>(item)) return lineOf(*notice);
+    const auto talk = as<ChannelTalk>(item);
+    return talk ? MassageData::read(*talk) : nullptr;
+}
+
+Ref<WhisperTagertData> partnerCalled(const std::string& id, const std::string& nickname) {
+    const auto partner = make<WhisperTagertData>();
+    partner->id = id;
+    partner->nickname = nickname;
+    return partner;
+}
+
+Asked<GeneralResponse> askToWhisper(const std::string& playerId, const std::string& body) {
+    return ask(PlayerAction::privateChat(playerId, "", body), "发送到私聊");
 }
 
 } // namespace
 
 ChatDataModel& ChatDataModel::instance() { return Session::get<ChatDataModel>(); }
 
-void ChatDataModel::receive(const Ref<ChannelTalk>& line) {
-    if (line->type == ChannelTalk::ChannelType_WorldChannel) file(world_, line);
-    if (line->type == ChannelTalk::ChannelType_UnionChannel) file(guild_, line);
-    if (line->type == PRIVATE_CHANNEL) {
-        file(whispers_, line);
-        newWhisper_ = true;
-        SoundManager::addEffectMusic(SoundStaticFinal::FRIEND01);
-        post(ChatEvent::NEW_WHISPER);
-    }
+void ChatDataModel::sendMsgToWorld(const std::string& body, Callback<> sent) {
+    if (!CommonUtil::isDelayPass("sendMsgToWorld", SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
+    ask(PlayerAction::talkToChannel(ChannelTalk::ChannelType_WorldChannel, body), "发送信息到世界").apply([sent] {
+        sent.once();
+    });
+}
+
+void ChatDataModel::sendMsgToWhi(const std::string& playerId, const std::string& body, Callback<> sent) {
+    askToWhisper(playerId, body).apply([sent] { sent.once(); });
+}
+
+void ChatDataModel::whisperTo(Ref<WhisperTagertData> partner, const std::string& body, Callback<> sent) {
+    askToWhisper(partner->id, body).then(Session::scope(), [=] {
+        sent.once();
+        ChannelTalk talk;
+        talk.sayerId = PlayerInfo::playerDto()->id;
+        talk.type = MassageData::PRIVATE_CHANNEL;
+        talk.time = std::to_string(Loop::get().date());
+        talk.message = body;
+        const auto line = MassageData::read(talk);
+        if (!line) return;
+        instance().fileOwnWhisper(line, partner);
+        post(ChatEvent::YOU_HAVE_A_NEW_MSG, line);
+    });
+}
+
+void ChatDataModel::requestHistory(Callback<> done) {
+    const auto keep = [](const Ref<ListDto>& history) { instance().getChatCache(*history); };
+    fetchOnce(instance().msgOfWordInit_, PlayerAction::getChatCache(), "获取世界聊天历史记录", keep, std::move(done));
+}
+
+void ChatDataModel::getChatCache(const ListDto& history) {
+    world_.clear();
+    for (const Value& item : history.items)
+        if (const auto line = world_.size() < MAX_CHAT ? lineOf(item) : nullptr) world_.push_back(line);
+    msgOfWordInit_ = true;
+}
+
+void ChatDataModel::receive(const ChannelTalk& talk) {
+    const auto line = MassageData::read(talk);
+    if (!line) return logLine("A line of chat that isn't well-formed was dropped.");
+    if (talk.type == ChannelTalk::ChannelType_WorldChannel) file(world_, line);
+    if (talk.type == ChannelTalk::ChannelType_UnionChannel) file(guild_, line);
+    if (talk.type == MassageData::PRIVATE_CHANNEL && isPlayer(talk.sayerId))
+        fileOwnWhisper(line, partnerCalled(talk.listenerId, talk.listenerName));
+    else if (talk.type == MassageData::PRIVATE_CHANNEL)
+        fileWhisper(line);
     post(ChatEvent::YOU_HAVE_A_NEW_MSG, line);
 }
 
+void ChatDataModel::fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTagertData>& partner) {
+    line->isMySend = true;
+    line->name = partner->nickname;
+    lastPartner_ = partner;
+    file(whispers_, line);
+}
+
+void ChatDataModel::fileWhisper(const Ref<MassageData>& line) {
+    line->isSendToMe = true;
+    if (!line->isSystem()) {
+        lastPartner_ = partnerCalled(line->sayerId, line->name);
+        lastPartner_->lv = std::to_string(line->level);
+        lastPartner_->roleId = std::to_string(line->roleId);
+    }
+    file(whispers_, line);
+    newWhisper_ = true;
+    SoundManager::addEffectMusic(SoundStaticFinal::FRIEND01);
+    post(ChatEvent::NEW_WHISPER);
+}
+
 void ChatDataModel::removeLinesOf(const std::vector<std::string>& playerIds) {
-    const auto player = PlayerInfo::playerDto();
     std::vector<std::string> removed;
     for (const auto& id : playerIds) {
-        if (id.empty() || (player && id == player->id)) continue;
+        if (id.empty() || isPlayer(id)) continue;
         std::erase_if(world_, [&id](const auto& line) { return line->sayerId == id; });
         removed.emplace_back(id);
     }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "base/scope.h"
 #include "features/chat/data/chat_event.h"
+#include "shell/records/whisper_tagert_data.h"
 
 #include <deque>
 
@@ -9,15 +11,27 @@ namespace zizod {
 /// The last lines of the world channel, of the guild's and of the player's private talks, oldest first.
 class ChatDataModel {
 public:
-    using Lines = std::deque<Ref<ChannelTalk>>;
+    using Lines = std::deque<Ref<MassageData>>;
 
     static constexpr size_t MAX_CHAT = 30;
-    static constexpr int PRIVATE_CHANNEL = -1;
+    /// The seconds between two lines of the player.
+    static constexpr double SEND_PAUSE = 3;
 
     static ChatDataModel& instance();
 
-    /// Files a pushed line by its channel and announces it.
-    void receive(const Ref<ChannelTalk>& line);
+    /// For other features' invitations, whose body comes from `zMsg`. `sent` runs after a success.
+    static void sendMsgToWorld(const std::string& body, Callback<> sent = {});
+    static void sendMsgToWhi(const std::string& playerId, const std::string& body, Callback<> sent = {});
+    /// The same, and files the line among the private ones: the server tells only the partner.
+    static void whisperTo(Ref<WhisperTagertData> partner, const std::string& body, Callback<> sent = {});
+
+    /// Fetches the world channel's history, once after each login, then calls `done`.
+    static void requestHistory(Callback<> done);
+    void getChatCache(const ListDto& history);
+    void forgetHistory() { msgOfWordInit_ = false; }
+
+    /// Files a pushed line by its channel and announces it. One that isn't well-formed is dropped.
+    void receive(const ChannelTalk& talk);
     /// Takes these players' lines out of the world channel. The player's own stay.
     void removeLinesOf(const std::vector<std::string>& playerIds);
 
@@ -27,10 +41,16 @@ public:
     /// A private line has come since the player last looked at them.
     bool haveNewWhisperMsg() const { return newWhisper_; }
     void whispersSeen() { newWhisper_ = false; }
+    /// The other side of the newest private line; none before the first.
+    Ref<WhisperTagertData> lastPartner() const { return lastPartner_; }
 
 private:
+    void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTagertData>& partner);
+    void fileWhisper(const Ref<MassageData>& line);
+
     Lines world_, whispers_, guild_;
-    bool newWhisper_ = false;
+    Ref<WhisperTagertData> lastPartner_;
+    bool newWhisper_ = false, msgOfWordInit_ = false;
 };
 
 } // namespace zizod

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/value.h"
-#include "messages/chat.h"
+#include "rules/massage_data.h"
 #include "shell/notification.h"
 
 #include <string>
@@ -14,15 +14,17 @@ struct ChatEvent {
     /// A private line has come that the player hasn't seen. The low line before NEW is the full-width character.
     static constexpr auto NEW_WHISPER = "ChatEvent.YOU_HAVE_A＿NEW_WHISPE_MSG";
     /// Posted for every line once it is filed.
-    static constexpr Notification<Ref<ChannelTalk>> YOU_HAVE_A_NEW_MSG{"ChatEvent.YOU_HAVE_A_NEW_MSG"};
+    static constexpr Notification<Ref<MassageData>> YOU_HAVE_A_NEW_MSG{"ChatEvent.YOU_HAVE_A_NEW_MSG"};
     /// The lines of the players with these ids have been taken out of the world channel.
     static constexpr Notification<std::vector<std::string>> DEL_MSG_FROM_WORD{"ChatEvent.DEL_MSG_FROM_WORD"};
     static constexpr auto CHATWIN_HIDE = "ChatEvent.CHATWIN_HIDE";
+    /// After a login: the history and the friends have to be fetched anew.
+    static constexpr auto HOLDERS_RESET = "ChatEvent.HOLDERS_RESET";
 
-    // Invitation links, with the link's data. Another player's client wrote both: post no other name that it gives.
-    static constexpr Notification<Value> TEAM_BATTLE_WORLD_INVITE{"TeamBattle_world_invite"};
-    static constexpr Notification<Value> TEAM_BATTLE_FRIEND_INVITE{"TeamBattle_friend_invite"};
-    static constexpr Notification<Value> BET_PK_FRIEND_INVITE{"BET_PK_FRIEND_INVITE"};
+    // Invitation links, with the link's data. Another player's client wrote that, and may have lied.
+    static constexpr Notification<Value> TEAM_BATTLE_WORLD_INVITE{ChatLink::TEAM_BATTLE_WORLD_INVITE};
+    static constexpr Notification<Value> TEAM_BATTLE_FRIEND_INVITE{ChatLink::TEAM_BATTLE_FRIEND_INVITE};
+    static constexpr Notification<Value> BET_PK_FRIEND_INVITE{ChatLink::BET_PK_FRIEND_INVITE};
 };
 
 } // namespace zizod

@@ -21,6 +21,8 @@ struct FriendEvent {
     static constexpr Notification<Ref<InviteDto>> YOU_HAVE_A_NEW_APPLY{"FriendEvent.YOU_HAVE_A_NEW_APPLY"};
     static constexpr auto YOU_NOT_RED_APPLYS = "FriendEvent.YOU_NOT_RED_APPLYS";
     static constexpr auto RED_ALL_APPLYS = "FriendEvent.RED_ALL_APPLYS";
+    /// The applications have been fetched.
+    static constexpr auto APPLY_LIST = "FriendEvent.APPLY_LIST";
     /// An application has been accepted or refused, and is no longer held.
     static constexpr auto APPLY_ANSWERED = "FriendEvent.APPLY_ANSWERED";
     /// Stamina has been given or taken, and the day's counts have changed.

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "connector/actions/sns_action.h"
+#include "features/chat/data/recent_partners.h"
 #include "game/data/fetched.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -94,6 +95,7 @@ void FriendsDataModel::onInviteListCallBack(const ListDto& reply) {
     for (const auto& application : reply.itemsOf<InviteDto>())
         if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId))
             applications_.push_back(application);
+    post(FriendEvent::APPLY_LIST);
     if (haveNotRedApplay()) post(FriendEvent::YOU_NOT_RED_APPLYS);
 }
 
@@ -146,6 +148,7 @@ void FriendsDataModel::updataFriendGread(const FriendUpgradeNotify& push) {
 }
 
 void FriendsDataModel::myFriendChangeFashion(const ChangeFashionNotify& push) {
+    RecentPartners::changeFashion(push.friendId, push.inUseFashionId);
     if (const auto player = find(push.friendId)) player->roleId = push.inUseFashionId;
 }
 

@@ -1,0 +1,26 @@
+#include "features/chat/add_friend_win.h"
+
+#include "connector/actions/sns_action.h"
+#include "connector/ask.h"
+#include "controls/tap.h"
+#include "shell/records/player_info.h"
+#include "ui/notice.h"
+
+namespace zizod {
+
+void AddFriendWin::build() {
+    name("addFriend");
+    view->inputTxt->text("");
+    view->inputTxt->prompt(gettext("请输入好友昵称"));
+    view->inputTxt->addEventListener(scope(), "enter", [this] { apply(); });
+    tap(view->addBtn, [this] { apply(); });
+}
+
+void AddFriendWin::apply() {
+    const std::string nickname = view->inputTxt->text();
+    if (nickname.empty()) return red("请输入好友昵称");
+    if (nickname == PlayerInfo::playerDto()->nickname) return red("不能添加自己为好友");
+    ask(SnsAction::sendInviteFriend(nickname)).apply([] { green("邀请成功"); }).then(scope(), [this] { close(); });
+}
+
+} // namespace zizod

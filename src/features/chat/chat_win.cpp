@@ -1,0 +1,151 @@
+#include "features/chat/chat_win.h"
+
+#include "controls/tap.h"
+#include "display/stage.h"
+#include "display/tween.h"
+#include "features/chat/add_friend_win.h"
+#include "features/chat/data/friends_data_model.h"
+#include "features/chat/my_friends_selector.h"
+#include "shell/gettext.h"
+#include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "shell/session.h"
+
+#include <cmath>
+
+namespace zizod {
+namespace {
+
+constexpr auto NAME = "chat";
+constexpr int EMOTICONS_LAYOUT = 119;
+constexpr double SLIDE_SECONDS = 0.5;
+
+} // namespace
+
+ChatWin::ChatWin() : Window({.modal = false, .centred = false, .alsoLoads = {EMOTICONS_LAYOUT}}) { name(NAME); }
+
+Ref<ChatWin> ChatWin::current() { return as<ChatWin>(Layers::uiLayer()->find(NAME)); }
+
+void ChatWin::slideIn() {
+    if (const auto window = current()) {
+        if (window->controls_) window->onShowMove();
+        return;
+    }
+    const auto window = make<ChatWin>();
+    Layers::uiLayer()->add(window);
+    const Task ending = Session::scope().atEnd([window] { window->dispose(); });
+    window->scope().atEnd([ending] { ending.finish(); });
+    window->load([self = window.get()] { self->onShowMove(); }, [] { post(ChatEvent::CHATWIN_HIDE); });
+}
+
+void ChatWin::destroy() {
+    dispose();
+    post(ChatEvent::CHATWIN_HIDE);
+}
+
+void ChatWin::build() {
+    scope().atEnd([this] {
+        tabShown_.end();
+        sliding_.end();
+    });
+    x(-width());
+    listHeight_ = view->myList->height();
+    view->myList->selectable(false);
+    controls_.emplace(*view);
+    input_.emplace(*view, [this](const std::string& body, Callback<> sent) { control().sendMsg(body, sent); });
+
+    tap(view->hideChatBtn, [this] { hide(); });
+    tap(view->FriendsPanel->addNewFriendBtn, [] { openWindow<AddFriendWin>(); });
+    view->fiterItem->toggleGroup->addEventListener(scope(), "change", [this] { tabChanged(); });
+    friendsTabs().addEventListener(scope(), "change", [this] { showTab(); });
+    listen();
+}
+
+void ChatWin::resize() { y(std::round((Stage::get().height() - view->designSize()->y) / 2)); }
+
+void ChatWin::listen() {
+    on(scope(), MyFriendsSelector::SELECT_TAGERT, [this](const auto& partner) { whisperTo(partner); });
+    on(scope(), ChatEvent::HOLDERS_RESET, [this] { showTab(); });
+    on(scope(), ChatEvent::NEW_WHISPER, [this] {
+        if (isHide_ || tab() != PRIVATE) ++unreadWhispers_;
+    });
+    for (const auto name : {ChatEvent::YOU_HAVE_A_NEW_MSG.name, FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND.name,
+                            FriendEvent::YOU_HAVE_A_NEW_APPLY.name, FriendEvent::APPLY_LIST,
+                            FriendEvent::APPLY_ANSWERED, FriendEvent::FRIEND_DATA, FriendEvent::DELETE_A_FREND.name})
+        on(scope(), name, [this] { showMarks(); });
+}
+
+void ChatWin::onShowMove() {
+    sliding_.renew();
+    isHide_ = false;
+    visible(true);
+    showTab();
+    tween(sliding_, this, SLIDE_SECONDS, Ease::easeOut).xTo(0);
+}
+
+void ChatWin::hide() {
+    if (std::exchange(isHide_, true)) return;
+    tabShown_.renew();
+    sliding_.renew();
+    view->inputPanel->focused(false);
+    tween(sliding_, this, SLIDE_SECONDS, Ease::easeOut).xTo(-width()).onEnd([this] {
+        visible(false);
+        post(ChatEvent::CHATWIN_HIDE);
+    });
+}
+
+void ChatWin::tabChanged() {
+    if (tab() == FRIENDS) {
+        PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat, false);
+        friendsTabs().select(FRIEND_LIST, true);
+    }
+    showTab();
+}
+
+IChatControl& ChatWin::control() {
+    if (tab() == WORLD) return controls_->world;
+    if (tab() == PRIVATE) return controls_->whispers;
+    if (tab() == GUILD) return controls_->guild;
+    if (friendsTabs().selectedIndex() == APPLICATIONS) return controls_->applications;
+    return controls_->friendList;
+}
+
+void ChatWin::showTab() {
+    if (isHide_) return;
+    tabShown_.renew();
+    for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
+             view->inputPanel, view->send, view->addFaceBtn, view->showBtn, view->addFend, view->selectFriends,
+             view->FriendsPanel, view->friendTips})
+        part->visible(false);
+    view->inputPanel->focused(false);
+    input_->closeFaces();
+    view->myList->rows(0, {});
+    view->myList->height(listHeight_);
+    view->myList->scrollToPosition(0, 0);
+    if (tab() == PRIVATE) unreadWhispers_ = 0;
+    control().show(tabShown_);
+    showMarks();
+}
+
+void ChatWin::showMarks() {
+    const auto& friends = FriendsDataModel::instance();
+    const bool friendsWait =
+        PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat) || friends.haveNotRedApplay() || friends.haveNotgetStrength();
+    view->wTips->visible(ChatDataModel::instance().haveNewWhisperMsg());
+    view->fTips->visible(friendsWait && tab() != FRIENDS);
+    view->FriendsPanel->tips->visible(friends.haveNotRedApplay() && friendsTabs().selectedIndex() != APPLICATIONS);
+
+    const std::string caption = unreadWhispers_ > 0 ? gettext("私聊({0})", unreadWhispers_) : gettext("私聊");
+    for (const auto& state : view->fiterItem->whisperBtn->displays())
+        for (const auto& part : state)
+            if (const auto field = as<UITextField>(part)) field->text(caption);
+}
+
+void ChatWin::whisperTo(const Ref<WhisperTagertData>& partner) {
+    controls_->whispers.choose(partner);
+    view->fiterItem->toggleGroup->select(PRIVATE, true);
+    showTab();
+}
+
+} // namespace zizod

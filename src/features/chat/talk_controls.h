@@ -1,0 +1,58 @@
+#pragma once
+
+#include "controls/kept_list.h"
+#include "features/chat/data/chat_data_model.h"
+#include "features/chat/i_chat_control.h"
+#include "features/chat/massage_panel_control.h"
+
+namespace zizod {
+
+/// A tab with the lines of one channel, the newest in sight, below the row to write in.
+class TalkControl : public IChatControl {
+public:
+    explicit TalkControl(View& view);
+
+protected:
+    /// `lines` is a cache of the chat's holder.
+    void showLines(Scope& shown, const ChatDataModel::Lines& lines);
+    void follow(const ChatDataModel::Lines& lines);
+
+private:
+    KeptList<MassageData, MassagePanelControl, const void*> rows_;
+    double inputX_, inputWidth_;
+};
+
+/// The world channel.
+class WordControl : public TalkControl {
+public:
+    using TalkControl::TalkControl;
+    void show(Scope& shown) override;
+    void sendMsg(const std::string& body, Callback<> sent) override;
+};
+
+/// The guild's channel; it stays empty for a player without one.
+class UnionControl : public TalkControl {
+public:
+    using TalkControl::TalkControl;
+    void show(Scope& shown) override;
+    void sendMsg(const std::string& body, Callback<> sent) override;
+};
+
+/// The private lines, and the choice of whom the next one goes to.
+class WhisperControl : public TalkControl {
+public:
+    explicit WhisperControl(View& view);
+    void show(Scope& shown) override;
+    void sendMsg(const std::string& body, Callback<> sent) override;
+
+    /// The partner for when the tab is next shown, in place of the last one who wrote or was written to.
+    void choose(Ref<WhisperTagertData> partner) { chosen_ = std::move(partner); }
+
+private:
+    void toWho(const Ref<WhisperTagertData>& partner);
+    void toggleRecentPartners();
+
+    Ref<WhisperTagertData> partner_, chosen_;
+};
+
+} // namespace zizod
