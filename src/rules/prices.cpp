@@ -11,6 +11,12 @@ int risingPrice(std::string_view prices, int bought) {
     return steps.empty() ? 0 : steps[std::clamp<int>(bought, 0, steps.size() - 1)];
 }
 
+std::optional<int> diamondsIn(std::string_view price) {
+    const auto fields = split(price, ':');
+    const int amount = fields.size() < 3 ? -1 : toWhole(fields[2], -1);
+    return amount < 0 ? std::nullopt : std::optional(amount);
+}
+
 int staminaPrice(const ZizodConfigDto& config, int bought) {
     return risingPrice(config.BUY_STRENGTH_NEED_POINT, bought);
 }

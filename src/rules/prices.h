@@ -2,6 +2,7 @@
 
 #include "messages/config.h"
 
+#include <optional>
 #include <string_view>
 
 namespace zizod {
@@ -9,6 +10,9 @@ namespace zizod {
 /// The price of something that gets dearer with each purchase of the day. `prices` are joined by ","; the last one
 /// repeats, and none at all is 0.
 int risingPrice(std::string_view prices, int bought);
+
+/// The diamonds of a price that reads like "0:2:280"; none when the text names no amount.
+std::optional<int> diamondsIn(std::string_view price);
 
 /// The diamonds that the next purchase of stamina costs.
 int staminaPrice(const ZizodConfigDto& config, int bought);

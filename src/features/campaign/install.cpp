@@ -5,6 +5,7 @@
 #include "features/campaign/team/team_invitation.h"
 #include "features/chat/data/chat_event.h"
 #include "messages/world_boss.h"
+#include "shell/server_time.h"
 
 namespace zizod {
 
@@ -25,6 +26,8 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 
 void installCampaign(Installer& game) {
     game.hooks.campaignLoaded = keepCampaign;
+    game.atLogin(InstanceData::catchUp);
+    on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::resetDetail);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);

@@ -16,7 +16,6 @@
 #include "messages/activity.h"
 #include "messages/contest.h"
 #include "shell/layers.h"
-#include "shell/records/rows.h"
 #include "shell/session.h"
 #include "ui/loading_tip.h"
 #include "ui/scenes.h"
@@ -54,8 +53,7 @@ void stageWithStars(Result result) {
 
 /// Its battle record doesn't name the instance.
 void worldBoss(Result) {
-    const auto entry =
-        firstWith(InstanceData::specialList(), &PartyInstanceDto::type, PartyInstanceDto::InstanceType_WorldBoss);
+    const auto entry = InstanceData::getWorldBoss();
     entry ? returnToStage(entry->id) : openCity();
 }
 

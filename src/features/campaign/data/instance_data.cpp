@@ -1,58 +1,104 @@
 #include "features/campaign/data/instance_data.h"
 
 #include "base/text.h"
-#include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
-#include "connector/actions/store_action.h"
-#include "shell/on.h"
 #include "shell/records/rows.h"
+
+#include <array>
 
 namespace zizod {
 
 namespace {
 
-using Stages = std::vector<Ref<InstanceDto>>;
+using Areas = std::vector<Ref<AreaDto>>;
 
-struct Campaign {
-    Stages main, elite, equipment;
+struct Maps {
+    std::array<Areas, 3> areas; // None is without a stage, or has an empty place.
+    std::array<int, 3> remembered = {};
     std::map<int, Ref<InstanceDto>> details;
-    std::vector<Ref<PartyInstanceDto>> specials;
-    Fetched<AreaStarBoxListDto> boxes;
-    Fetched<TreasureStoreDto> treasures;
-    Ref<TreasureStoreDto> newTreasure;
+    int equipAttemptsLeft = 0;
+    bool passArea = false;
 };
 
-Campaign& campaign() { return Session::get<Campaign>(); }
+Maps& maps() { return Session::get<Maps>(); }
 
-template<class Map> Stages stagesOf(const Ref<Map>& map) {
-    return map ? Stages(map->intances.begin(), map->intances.end()) : Stages();
+template<class Map> Areas groupByArea(const Ref<Map>& map) {
+    if (!map) return {};
+    Areas areas;
+    for (const auto& stage : present(map->intances)) {
+        auto area = firstWith(areas, &AreaDto::id, stage->areaId);
+        if (!area) {
+            area = areas.emplace_back(make<AreaDto>());
+            area->id = stage->areaId;
+            area->name = stage->areaName;
+        }
+        area->instances.push_back(stage);
+    }
+    std::ranges::sort(areas, {}, [](const auto& area) { return area->id; });
+    return areas;
+}
+
+std::optional<StagePlace> findOn(MapType map, int id) {
+    for (const auto& area : maps().areas[map])
+        if (const auto stage = firstWith(area->instances, &InstanceDto::id, id)) return StagePlace{map, area, stage};
+    return {};
+}
+
+/// A goal that an earlier battle has met still counts, as far as the stage's detail tells of it.
+int starsEarned(int stageId, const std::string& stars) {
+    const auto fields = split(stars, ',');
+    const auto met = [&](size_t goal) { return goal < fields.size() && trimmed(fields[goal]) == "1"; };
+    const auto held = maps().details.find(stageId);
+    if (held == maps().details.end()) return 1 + met(1) + met(2);
+    InstanceDto& detail = *held->second;
+    detail.pass = true;
+    detail.star2 |= met(1);
+    detail.star3 |= met(2);
+    return detail.star = 1 + detail.star2 + detail.star3;
 }
 
 } // namespace
 
 void InstanceData::saveMainAreaList(const Ref<ListDto>& areas) {
-    auto& main = campaign().main;
-    main.clear();
-    for (const auto& area : itemsOf<AreaDto>(areas)) {
-        const auto stages = present(area->instances);
-        if (!stages.empty() && stages.front()->type == InstanceDto::InstanceType_Main)
-            main.insert(main.end(), stages.begin(), stages.end());
-    }
+    auto& main = maps().areas[COMMON_MAP] = itemsOf<AreaDto>(areas);
+    for (const auto& area : main) std::erase(area->instances, Ref<InstanceDto>());
+    std::erase_if(main,
+                  [](const auto& area) { return area->instances.empty() || area->instances[0]->type != COMMON_MAP; });
 }
 
-void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { campaign().elite = stagesOf(map); }
+void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { maps().areas[BOSS_MAP] = groupByArea(map); }
 
-void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) { campaign().equipment = stagesOf(map); }
+void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) {
+    maps().equipAttemptsLeft = map ? std::max(map->totalCount, 0) - std::max(map->challengeCount, 0) : 0;
+    maps().areas[EQUIP_MAP] = groupByArea(map);
+}
 
-Ref<InstanceDto> InstanceData::getInstanceById(int id) {
-    for (int type = InstanceDto::InstanceType_Main; type <= InstanceDto::InstanceType_Equip; ++type)
-        if (auto stage = getInstanceByTypeAndId(type, id)) return stage;
+Areas InstanceData::visibleAreas(MapType map) {
+    const Areas& all = maps().areas[map];
+    const auto finished = [](const auto& area) { return area->instances.back()->pass; };
+    const auto next = std::find_if(all.rbegin(), all.rend(), finished).base();
+    Areas visible;
+    for (auto area = all.begin(); area != all.end(); ++area)
+        if (area == all.begin() || area == next || finished(*area)) visible.push_back(*area);
+    return visible;
+}
+
+int InstanceData::equipAttemptsLeft() { return maps().equipAttemptsLeft; }
+
+std::optional<StagePlace> InstanceData::getJumpInfoById(int id) {
+    for (const MapType map : {COMMON_MAP, BOSS_MAP, EQUIP_MAP})
+        if (auto place = findOn(map, id)) return place;
     return {};
 }
 
+Ref<InstanceDto> InstanceData::getInstanceById(int id) {
+    const auto place = getJumpInfoById(id);
+    return place ? place->stage : nullptr;
+}
+
 Ref<InstanceDto> InstanceData::getInstanceByTypeAndId(int type, int id) {
-    const Stages* maps[] = {&campaign().main, &campaign().elite, &campaign().equipment};
-    return type >= 0 && type < std::ssize(maps) ? firstWith(*maps[type], &InstanceDto::id, id) : nullptr;
+    const auto place = type >= COMMON_MAP && type <= EQUIP_MAP ? findOn(MapType(type), id) : std::nullopt;
+    return place ? place->stage : nullptr;
 }
 
 bool InstanceData::isPreInstancePass(const std::string& stageIds) {
@@ -62,59 +108,62 @@ bool InstanceData::isPreInstancePass(const std::string& stageIds) {
     });
 }
 
+bool InstanceData::showBossInstance() {
+    for (const auto& area : maps().areas[BOSS_MAP])
+        for (const auto& stage : area->instances)
+            if (stage->repeat && isPreInstancePass(stage->preInstanceId)) return true;
+    return false;
+}
+
+Ref<InstanceDto> InstanceData::getCurInstance(const AreaDto& area) {
+    for (const auto& stage : area.instances)
+        if (!stage->pass && (stage->repeat || stage->type != BOSS_MAP)) return stage;
+    return {};
+}
+
+int InstanceData::getNextInstanceIdByType(MapType map) {
+    const Areas& all = maps().areas[map];
+    for (const auto& area : all)
+        if (const auto stage = getCurInstance(*area)) return stage->id;
+    return all.empty() ? 0 : all.back()->instances[0]->id;
+}
+
+bool InstanceData::enterResult(const StagePlace& place, bool won, const std::string& stars) {
+    InstanceDto& stage = *place.stage;
+    // Its attempts have changed.
+    if (stage.type == BOSS_MAP) maps().details.erase(stage.id);
+    const bool firstWin = won && !stage.pass;
+    maps().passArea = firstWin && stage.spine > 0;
+    if (won) {
+        stage.pass = true;
+        stage.star = std::max(stage.star, starsEarned(stage.id, stars));
+        countStars(*place.areaDto);
+        if (stage.spine > 0) unlockTreasure(stage.id);
+    }
+    const bool complete = std::ranges::all_of(place.areaDto->instances, [](const auto& other) { return other->pass; });
+    maps().remembered[place.mapType] = complete && !firstWin ? stage.id : 0;
+    return firstWin;
+}
+
+bool InstanceData::takePassArea() { return std::exchange(maps().passArea, false); }
+
+int InstanceData::rememberedStage(MapType map) { return maps().remembered[map]; }
+
+void InstanceData::clearRecord() { maps().remembered = {}; }
+
 void InstanceData::getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done) {
-    if (hasInstnceInfoById(id)) return done.once(campaign().details[id]);
+    if (hasInstnceInfoById(id)) return done.once(maps().details[id]);
     ask(PveBattleAction::instanceInfo(id)).then(Session::scope(), [id, done](InstanceDto& stage) {
-        done.once(campaign().details[id] = &stage);
+        done.once(maps().details[id] = &stage);
     });
 }
 
-bool InstanceData::hasInstnceInfoById(int id) { return campaign().details.contains(id); }
+bool InstanceData::hasInstnceInfoById(int id) { return maps().details.contains(id); }
 
-void InstanceData::recevieSpecialData(const Ref<ListDto>& instances) {
-    campaign().specials = itemsOf<PartyInstanceDto>(instances);
-    post(UPDATE_SPECIAL_INSTANCE);
+void InstanceData::updateDetialInfo(Ref<InstanceDto> detail) {
+    if (detail) maps().details[detail->id] = detail;
 }
 
-void InstanceData::requestSpecialData(Callback<> done) {
-    fetchInto(PartyAction::partyInstance(), "", recevieSpecialData, std::move(done));
-}
-
-const std::vector<Ref<PartyInstanceDto>>& InstanceData::specialList() { return campaign().specials; }
-
-Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
-    return firstWith(specialList(), &PartyInstanceDto::id, id);
-}
-
-void InstanceData::useSpecialAttempt(int id) {
-    if (const auto instance = getSpecialDataById(id); instance && instance->count > 0) --instance->count;
-    post(UPDATE_SPECIAL_INSTANCE);
-}
-
-void InstanceData::requestBox(bool isClear, Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) {
-        campaign().boxes = itemsOf<AreaStarBoxListDto>(reply);
-        post(UPDATE_BOXS);
-    };
-    if (isClear) campaign().boxes.reset();
-    fetchOnce(boxes(), PveBattleAction::allAreaStarBox(), "副本宝箱数据", keep, std::move(done));
-}
-
-void InstanceData::requestPrecious(bool isClear, Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) {
-        campaign().treasures = itemsOf<TreasureStoreDto>(reply);
-        post(UPDATE_PRECIOUS);
-    };
-    if (isClear) campaign().treasures.reset();
-    fetchOnce(treasures(), StoreAction::listTreasureStore(), "副本宝藏数据", keep, std::move(done));
-}
-
-const Fetched<AreaStarBoxListDto>& InstanceData::boxes() { return campaign().boxes; }
-
-const Fetched<TreasureStoreDto>& InstanceData::treasures() { return campaign().treasures; }
-
-void InstanceData::treasureOffered(Ref<TreasureStoreDto> push) { campaign().newTreasure = std::move(push); }
-
-Ref<TreasureStoreDto> InstanceData::takeNewTreasure() { return std::exchange(campaign().newTreasure, nullptr); }
+void InstanceData::resetDetail() { maps().details.clear(); }
 
 } // namespace zizod

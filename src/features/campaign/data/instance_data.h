@@ -7,6 +7,19 @@
 
 namespace zizod {
 
+/// The numbers are also the `type` of the stages on each map.
+enum MapType : int { COMMON_MAP, BOSS_MAP, EQUIP_MAP };
+
+/// The `state` of a treasure offer.
+enum TreasureState : int { TREASURE_LOCKED, TREASURE_OPEN, TREASURE_BOUGHT };
+
+/// Where a stage lies.
+struct StagePlace {
+    MapType mapType;
+    Ref<AreaDto> areaDto;
+    Ref<InstanceDto> stage;
+};
+
 /// The campaign: its three maps, the star chests and treasure offers on them, and the activity instances.
 class InstanceData {
 public:
@@ -17,33 +30,74 @@ public:
     static void saveMainAreaList(const Ref<ListDto>& areas);
     static void saveBossAreaList(const Ref<BossInstanceDto>& map);
     static void saveEquipAreaList(const Ref<EquipInstanceDto>& map);
+    /// The first area, those that are finished, and the one after the last of these.
+    static std::vector<Ref<AreaDto>> visibleAreas(MapType map);
+    static int equipAttemptsLeft();
+
+    static std::optional<StagePlace> getJumpInfoById(int id);
     /// Looks on the main map, then the elite map, then the equipment map.
     static Ref<InstanceDto> getInstanceById(int id);
     /// Looks on one map only: 0 main, 1 elite, 2 equipment.
     static Ref<InstanceDto> getInstanceByTypeAndId(int type, int id);
     /// Whether all stages of a list such as "9002,9003" are passed. An id that names no stage counts as passed.
     static bool isPreInstancePass(const std::string& stageIds);
+    /// Whether the elite map has a stage to fight.
+    static bool showBossInstance();
+    /// The first stage of the area that is still to be won, if any.
+    static Ref<InstanceDto> getCurInstance(const AreaDto& area);
+    /// The stage at which play goes on; on a finished map the first of its last area, on an empty one 0.
+    static int getNextInstanceIdByType(MapType map);
+
+    /// Enters a battle's end into the stage, its area's chests and its offer. `stars` reads like "1,0,1".
+    /// True for the stage's first win.
+    static bool enterResult(const StagePlace& place, bool won, const std::string& stars);
+    /// Whether the last result has beaten an area's boss for the first time. It says so once.
+    static bool takePassArea();
+    /// The stage at which a map opens, since the player has fought it again; 0 for none.
+    static int rememberedStage(MapType map);
+    static void clearRecord();
 
     /// Hands over a stage's whole record: inside the call when it is held, else once it has been fetched.
     static void getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done);
     static bool hasInstnceInfoById(int id);
+    static void updateDetialInfo(Ref<InstanceDto> detail);
+    static void resetDetail();
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
     static void recevieSpecialData(const Ref<ListDto>& instances);
     static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);
+    static Ref<PartyInstanceDto> getWorldBoss();
+    /// Whole seconds since the list was stored, which is when its countdowns were right.
+    static int getBossDelayTime();
+    /// Marks the one buff that the instance sells as bought.
+    static void setInspire(int id);
     /// Takes one of its attempts off, and posts `UPDATE_SPECIAL_INSTANCE`.
     static void useSpecialAttempt(int id);
 
-    /// These two fetch their list unless it is held, then call `done`.
-    static void requestBox(bool isClear = false, Callback<> done = {});
-    static void requestPrecious(bool isClear = false, Callback<> done = {});
-    static const Fetched<AreaStarBoxListDto>& boxes();
-    static const Fetched<TreasureStoreDto>& treasures();
+    /// These two fetch their list unless it is held, then call one of the steps.
+    static void requestBox(bool isClear = false, Callback<> done = {}, Callback<> failed = {});
+    static void requestPrecious(bool isClear = false, Callback<> done = {}, Callback<> failed = {});
+    /// After a lost link: drops the details, and fetches the chests and offers anew if they are held.
+    static void catchUp();
+
+    static Ref<AreaStarBoxListDto> getBoxByAreaId(int areaId);
+    /// Opens the chest with that `index`.
+    static void requestGetBox(int areaId, int index, Callback<> done = {});
+    /// Whether the chest to which the tutorial leads is open. Asks for the chests, once, while they are missing.
+    static bool isGotBox();
+
+    static Ref<TreasureStoreDto> getTreasureDtoByWareId(int wareId);
+    static Ref<TreasureStoreDto> getTreasureDtoByInstaceId(int instanceId);
+    static void buyTreasure(int wareId, Callback<> done = {});
     static void treasureOffered(Ref<TreasureStoreDto> push);
-    /// The offer that the server has pushed last, for the map to announce. It is handed out once.
+    /// The offer that the server has pushed last. It is handed out once.
     static Ref<TreasureStoreDto> takeNewTreasure();
+
+private:
+    static void countStars(const AreaDto& area);
+    static void unlockTreasure(int instanceId);
 };
 
 } // namespace zizod

@@ -1,0 +1,133 @@
+#include "features/campaign/data/instance_data.h"
+
+#include "connector/actions/pve_battle_action.h"
+#include "connector/actions/store_action.h"
+#include "game/gain.h"
+#include "shell/on.h"
+#include "shell/records/rows.h"
+
+namespace zizod {
+
+namespace {
+
+using Chest = AreaStarBoxDto;
+
+constexpr size_t tutorialChest = 1;
+
+struct Rewards {
+    Fetched<AreaStarBoxListDto> boxes;
+    Fetched<TreasureStoreDto> treasures;
+    Ref<TreasureStoreDto> newTreasure;
+    bool askedForTutorial = false;
+};
+
+Rewards& rewards() { return Session::get<Rewards>(); }
+
+/// What is held stays until the reply has come.
+template<class Row>
+void fetchList(Fetched<Row>& list, Request<ListDto> request, const char* loadingText, const char* notification,
+               Callback<> done, Callback<> failed) {
+    const auto keep = [&list, notification, done](ListDto& reply) {
+        list = reply.itemsOf<Row>();
+        post(notification);
+        done.once();
+    };
+    ask(request, loadingText).then(Session::scope(), keep).failed(Session::scope(), failed);
+}
+
+template<class Row> Ref<Row> lookUp(const Fetched<Row>& list, int32_t Row::*key, int wanted) {
+    return list ? firstWith(*list, key, wanted) : nullptr;
+}
+
+std::vector<Ref<Chest>> chestsOf(int areaId) {
+    const auto entry = InstanceData::getBoxByAreaId(areaId);
+    return itemsOf<Chest>(entry ? entry->starBox : nullptr);
+}
+
+} // namespace
+
+void InstanceData::requestBox(bool isClear, Callback<> done, Callback<> failed) {
+    if (rewards().boxes && !isClear) return done.once();
+    fetchList(rewards().boxes, PveBattleAction::allAreaStarBox(), "副本宝箱数据", UPDATE_BOXS, done, failed);
+}
+
+void InstanceData::requestPrecious(bool isClear, Callback<> done, Callback<> failed) {
+    if (rewards().treasures && !isClear) return done.once();
+    fetchList(rewards().treasures, StoreAction::listTreasureStore(), "副本宝藏数据", UPDATE_PRECIOUS, done, failed);
+}
+
+void InstanceData::catchUp() {
+    resetDetail();
+    if (rewards().boxes) requestBox(true);
+    if (rewards().treasures) requestPrecious(true);
+}
+
+Ref<AreaStarBoxListDto> InstanceData::getBoxByAreaId(int areaId) {
+    return lookUp(rewards().boxes, &AreaStarBoxListDto::areaId, areaId);
+}
+
+void InstanceData::requestGetBox(int areaId, int index, Callback<> done) {
+    const auto open = [=](Ref<PetOrItemDto> contents) {
+        gain(contents);
+        const auto chest = firstWith(chestsOf(areaId), &Chest::index, index);
+        if (!chest) return;
+        chest->state = Chest::AreaStarBoxState_ISDRAW;
+        post(UPDATE_BOXS);
+    };
+    fetchInto(PveBattleAction::drawAreaStarBox(areaId, index), "领取宝箱", open, done);
+}
+
+bool InstanceData::isGotBox() {
+    const auto areas = visibleAreas(COMMON_MAP);
+    if (areas.empty()) return false;
+    const auto chests = chestsOf(areas[0]->id);
+    if (chests.empty() && !std::exchange(rewards().askedForTutorial, true)) requestBox();
+    return chests.size() > tutorialChest && chests[tutorialChest]->state == Chest::AreaStarBoxState_ISDRAW;
+}
+
+void InstanceData::countStars(const AreaDto& area) {
+    int total = 0;
+    for (const auto& stage : area.instances) total += stage->repeat ? std::clamp(stage->star, 0, 3) : 0;
+    const auto entry = getBoxByAreaId(area.id);
+    if (!entry || total <= entry->star) return;
+    entry->star = total;
+    bool reached = false;
+    for (const auto& chest : chestsOf(area.id)) {
+        if (chest->state != Chest::AreaStarBoxState_CANNOT || chest->star > total) continue;
+        chest->state = Chest::AreaStarBoxState_CANDRAW;
+        reached = true;
+    }
+    if (reached) post(UPDATE_BOXS);
+}
+
+Ref<TreasureStoreDto> InstanceData::getTreasureDtoByWareId(int wareId) {
+    return lookUp(rewards().treasures, &TreasureStoreDto::wareId, wareId);
+}
+
+Ref<TreasureStoreDto> InstanceData::getTreasureDtoByInstaceId(int instanceId) {
+    return lookUp(rewards().treasures, &TreasureStoreDto::instanceId, instanceId);
+}
+
+void InstanceData::unlockTreasure(int instanceId) {
+    const auto offer = getTreasureDtoByInstaceId(instanceId);
+    if (!offer || offer->state != TREASURE_LOCKED) return;
+    offer->state = TREASURE_OPEN;
+    post(UPDATE_PRECIOUS);
+}
+
+void InstanceData::buyTreasure(int wareId, Callback<> done) {
+    const auto take = [wareId](Ref<PetOrItemDto> contents) {
+        gain(contents);
+        const auto offer = getTreasureDtoByWareId(wareId);
+        if (!offer) return;
+        offer->state = TREASURE_BOUGHT;
+        post(UPDATE_PRECIOUS);
+    };
+    fetchInto(StoreAction::buyTreasureStore(wareId), "购买副本宝藏物品", take, done);
+}
+
+void InstanceData::treasureOffered(Ref<TreasureStoreDto> push) { rewards().newTreasure = std::move(push); }
+
+Ref<TreasureStoreDto> InstanceData::takeNewTreasure() { return std::exchange(rewards().newTreasure, nullptr); }
+
+} // namespace zizod

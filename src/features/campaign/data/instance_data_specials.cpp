@@ -1,0 +1,54 @@
+#include "features/campaign/data/instance_data.h"
+
+#include "connector/actions/party_action.h"
+#include "platform/loop.h"
+#include "shell/on.h"
+#include "shell/records/rows.h"
+
+namespace zizod {
+
+namespace {
+
+struct Specials {
+    std::vector<Ref<PartyInstanceDto>> list;
+    Ms storedAt{};
+};
+
+Specials& specials() { return Session::get<Specials>(); }
+
+} // namespace
+
+void InstanceData::recevieSpecialData(const Ref<ListDto>& instances) {
+    specials() = {itemsOf<PartyInstanceDto>(instances), Loop::get().now()};
+    post(UPDATE_SPECIAL_INSTANCE);
+}
+
+void InstanceData::requestSpecialData(Callback<> done) {
+    fetchInto(PartyAction::partyInstance(), "", recevieSpecialData, std::move(done));
+}
+
+const std::vector<Ref<PartyInstanceDto>>& InstanceData::specialList() { return specials().list; }
+
+Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
+    return firstWith(specialList(), &PartyInstanceDto::id, id);
+}
+
+Ref<PartyInstanceDto> InstanceData::getWorldBoss() {
+    return firstWith(specialList(), &PartyInstanceDto::type, PartyInstanceDto::InstanceType_WorldBoss);
+}
+
+int InstanceData::getBossDelayTime() {
+    return int((Loop::get().now() - specials().storedAt) / std::chrono::seconds(1));
+}
+
+void InstanceData::setInspire(int id) {
+    if (const auto instance = getSpecialDataById(id))
+        (instance->inspireDeplete.empty() ? instance->protect : instance->inspire) = true;
+}
+
+void InstanceData::useSpecialAttempt(int id) {
+    if (const auto instance = getSpecialDataById(id); instance && instance->count > 0) --instance->count;
+    post(UPDATE_SPECIAL_INSTANCE);
+}
+
+} // namespace zizod
