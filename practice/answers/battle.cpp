@@ -18,12 +18,7 @@ Ref<PveBattleDto> startStage(Visit& visit, int stageId) {
     if (RoundBattle::of(visit).hasJustEntered(stageId)) return as<PveBattleDto>(RoundBattle::of(visit).state());
 
     const auto stage = stageOf(stageId);
-    const Value& passed = visit.account().stages;
-    for (const auto& before : split(stage->preInstanceId, ','))
-        if (!passed.has(before)) throw Refusal(Errors::PRE_INSTANCE_NOT_PASS, "请先通关前面的副本");
-    if (!stage->repeat && passed.has(std::to_string(stageId)))
-        throw Refusal(Errors::INSTANCE_NOT_REPEAT, "这个副本不能重复挑战");
-    if (attemptsLeft(visit, *stage) == 0) throw Refusal(Errors::BOSS_INSTANCE_NOT_ENOUGH, "今日挑战次数已用完");
+    requireOpen(visit, *stage, 1);
     requireNoDuel(visit);
     const auto challenge = stageChallenge(visit, stageId);
     visit.pay(STAMINA, stage->needStrength);

@@ -1,21 +1,42 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
+#include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
 #include "practice/battle/stage_rewards.h"
+#include "rules/prices.h"
+#include "rules/shop_prices.h"
 
 namespace zizod::practice {
 namespace {
 
-enum TreasureState { LOCKED, OPEN };
+constexpr int LONGEST_SERIES = 10;
+
+enum TreasureState { LOCKED, OPEN, BOUGHT };
+
+struct BoughtAttempts : Record {
+    Many<int32_t> stages; // an elite stage's id for each purchase
+    RECORD(BoughtAttempts, Record, "practice.BoughtAttempts", stages)
+};
+SAVED_RECORDS(BoughtAttempts)
+
+int privilege(const Visit& visit, int logic) { return vipPrivilege(vipRow(visit), logic).value_or(0); }
+
+bool mayBuyAttempt(Visit& visit, int stageId) {
+    const int bought = std::ranges::count(visit.today<BoughtAttempts>().stages, stageId);
+    return bought < privilege(visit, StaticVip::VipLogic_BossInstanceBuyTimes);
+}
 
 template<class Stage> Ref<Stage> withProgress(Visit& visit, const Ref<Stage>& stage) {
     const Value& stars = visit.account().stages[std::to_string(stage->id)];
     stage->pass = !stars.isNone();
     stage->star = stars.whole();
-    stage->star2 = stage->star >= 2;
-    stage->star3 = stage->star >= 3;
-    if (const auto elite = as<BossInstanceNodeDto>(stage)) elite->remainCount = *attemptsLeft(visit, *elite);
+    stage->star2 = starsOf(visit, stage->id).second;
+    stage->star3 = starsOf(visit, stage->id).third;
+    if (const auto elite = as<BossInstanceNodeDto>(stage)) {
+        elite->remainCount = *attemptsLeft(visit, *elite);
+        if (!mayBuyAttempt(visit, elite->id)) elite->depletePoint = 0;
+    }
     return stage;
 }
 
@@ -23,6 +44,12 @@ template<class Stage> Many<Ref<Stage>> stagesOf(Visit& visit, const char* map) {
     const auto stages = visit.world.list<Stage>(visit.world["stages"][map]);
     for (const auto& stage : stages) withProgress(visit, stage);
     return stages;
+}
+
+Ref<BossInstanceDto> eliteMap(Visit& visit) {
+    const auto map = make<BossInstanceDto>();
+    map->intances = stagesOf<BossInstanceNodeDto>(visit, "elite");
+    return map;
 }
 
 Ref<AllInstanceDto> allInstances(Visit& visit) {
@@ -35,15 +62,46 @@ Ref<AllInstanceDto> allInstances(Visit& visit) {
     }
     const auto all = make<AllInstanceDto>();
     all->areas = listOf(areas);
-    all->bssses = make<BossInstanceDto>();
-    all->bssses->intances = stagesOf<BossInstanceNodeDto>(visit, "elite");
+    all->bssses = eliteMap(visit);
     all->equips = visit.world.record<EquipInstanceDto>(file["equipCounts"]);
     all->equips->intances = stagesOf<InstanceDto>(visit, "equip");
+    all->equips->challengeCount = all->equips->totalCount - *attemptsLeft(visit, *all->equips->intances[0]);
     all->partys = as<ListDto>(visit.world.readyReply("/party/partyInstance"));
     return all;
 }
 
 Ref<InstanceDto> instanceInfo(Visit& visit, int id) { return withProgress(visit, stageOf(id)); }
+
+Ref<InstanceClearResult> sweep(Visit& visit, int stageId, int runs) {
+    const auto stage = instanceInfo(visit, stageId);
+    if (runs < 1 || runs > attemptsLeft(visit, *stage).value_or(0) + LONGEST_SERIES)
+        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "扫荡次数有误");
+    if (!stage->pass) throw Refusal(Errors::INSTANCE_NOT_PASS, "通关后才能扫荡");
+    if (visit.player().grade < visit.config().CLEAR_INSTANCE_GRADE)
+        throw Refusal(Errors::CLEAR_GRADE_LIMIT, "等级不足，不能扫荡");
+    if (runs > 1 && !privilege(visit, StaticVip::VipLogic_ManyTimesClearInstance))
+        throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足，不能连续扫荡");
+    requireOpen(visit, *stage, runs);
+    visit.pay(STAMINA, stage->needStrength * runs);
+
+    const auto result = make<InstanceClearResult>();
+    result->beforeGrade = visit.player().grade;
+    for (int run = 0; run < runs; ++run)
+        result->petOrItems.push_back(winStage(visit, stageId, starsOf(visit, stageId))->petOrItemDto);
+    result->afterGrade = visit.player().grade;
+    return result;
+}
+
+Ref<BossInstanceDto> buyAttempt(Visit& visit, int stageId) {
+    const auto stage = as<BossInstanceNodeDto>(stageOf(stageId));
+    if (!stage) throw Refusal(Errors::INSTANCE_NOT_EXIST, "这不是精英副本");
+    requireOpen(visit, *stage, 0);
+    if (!mayBuyAttempt(visit, stageId)) throw Refusal(Errors::BOSS_INSTANCE_BUY_TIMES_LIMIT, "购买次数已用完！");
+    visit.pay(DIAMONDS, stage->depletePoint);
+    visit.today<BoughtAttempts>().stages.push_back(stageId);
+    useAttempts(visit, *stage, -1);
+    return eliteMap(visit);
+}
 
 int starsIn(Visit& visit, int areaId) {
     int stars = 0;
@@ -84,19 +142,38 @@ Ref<PetOrItemDto> openChest(Visit& visit, int areaId, int index) {
     throw Refusal(Errors::BATTLE_BOX_NOT_EXIST, "宝箱不存在");
 }
 
-Ref<ListDto> treasures(Visit& visit) {
+std::string treasureName(int wareId) { return "treasure " + std::to_string(wareId); }
+
+Many<Ref<TreasureStoreDto>> treasures(Visit& visit) {
     const auto offers = visit.world.list<TreasureStoreDto>(visit.world["stages"]["treasures"]);
-    for (const auto& offer : offers)
+    for (const auto& offer : offers) {
         offer->state = visit.account().stages.has(std::to_string(offer->instanceId)) ? OPEN : LOCKED;
-    return listOf(offers);
+        if (visit.hasTaken(treasureName(offer->wareId))) offer->state = BOUGHT;
+    }
+    return offers;
+}
+
+Ref<PetOrItemDto> buyTreasure(Visit& visit, int wareId) {
+    for (const auto& offer : treasures(visit)) {
+        if (offer->wareId != wareId) continue;
+        if (offer->state == LOCKED) throw Refusal(Errors::INSTANCE_NOT_PASS, "需战胜Boss才能购买");
+        if (offer->state == BOUGHT) throw Refusal(Errors::INSTANCE_HAS_REWARD, "已领取过奖励");
+        const auto paid = visit.pay(DIAMONDS, diamondsIn(offer->discount).value());
+        visit.account().taken.push_back(treasureName(wareId));
+        return visit.give(offer->packUnitDtos, paid);
+    }
+    throw Refusal(Errors::STORE_ITEM_NOT_EXIST, "宝藏不存在");
 }
 
 const Feature feature("campaign", [](Answers& answers) {
     answers.on(PveBattleAction::allInstances, allInstances);
     answers.on(PveBattleAction::instanceInfo, instanceInfo);
+    answers.on(PveBattleAction::clearInstance, sweep);
+    answers.on(PveBattleAction::buyBossInsttanceTimes, buyAttempt);
     answers.on(PveBattleAction::allAreaStarBox, [](Visit& visit) { return listOf(chests(visit)); });
     answers.on(PveBattleAction::drawAreaStarBox, openChest);
-    answers.on(StoreAction::listTreasureStore, treasures);
+    answers.on(StoreAction::listTreasureStore, [](Visit& visit) { return listOf(treasures(visit)); });
+    answers.on(StoreAction::buyTreasureStore, buyTreasure);
     answers.label(LabelDto::LabelEnum_Expedition,
                   [](Visit& visit) { return visit.player().grade >= visit.config().EXPEDITION_OPEN_LEVEL_LIMIT; });
 });

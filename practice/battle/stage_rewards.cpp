@@ -1,5 +1,6 @@
 #include "practice/battle/stage_rewards.h"
 
+#include "base/text.h"
 #include "practice/battle/challenges.h"
 #include "practice/hero_levels.h"
 #include "practice/hero_numbers.h"
@@ -14,7 +15,26 @@ struct StageAttempts : Record {
     Value used; // by the id of an elite stage; the equipment stages share theirs
     RECORD(StageAttempts, Record, "practice.StageAttempts", used)
 };
-SAVED_RECORDS(StageAttempts)
+
+/// The account has the number of a stage's stars. Two are the win and the second goal, unless the stage is named here.
+struct StageGoals : Record {
+    Many<int32_t> thirdAlone;
+    RECORD(StageGoals, Record, "practice.StageGoals", thirdAlone)
+};
+SAVED_RECORDS(StageAttempts, StageGoals)
+
+/// Goals add up over the battles; of an elite stage the best battle counts.
+void keepStars(Visit& player, const InstanceDto& stage, Stars won) {
+    const Stars before = starsOf(player, stage.id);
+    if (stage.type != InstanceDto::InstanceType_Boss)
+        won = {won.second || before.second, won.third || before.third};
+    else if (won.second + won.third < before.second + before.third)
+        won = before;
+    player.account().stages.set(std::to_string(stage.id), 1 + won.second + won.third);
+    auto& thirdAlone = player.state<StageGoals>().thirdAlone;
+    std::erase(thirdAlone, stage.id);
+    if (won.third && !won.second) thirdAlone.push_back(stage.id);
+}
 
 std::string attemptsKey(const InstanceDto& stage) {
     return stage.type == InstanceDto::InstanceType_Equip ? "equip" : std::to_string(stage.id);
@@ -45,6 +65,22 @@ Ref<PetRewardResult> train(Visit& player, const Ref<PetDto>& hero, int experienc
 
 } // namespace
 
+Stars starsOf(Visit& player, int stageId) {
+    const int count = player.account().stages[std::to_string(stageId)].whole();
+    if (count == 2 && std::ranges::count(player.state<StageGoals>().thirdAlone, stageId)) return {false, true};
+    return {count >= 2, count >= 3};
+}
+
+void requireOpen(Visit& player, const InstanceDto& stage, int wins) {
+    const Value& passed = player.account().stages;
+    for (const auto& before : split(stage.preInstanceId, ','))
+        if (!passed.has(before)) throw Refusal(Errors::PRE_INSTANCE_NOT_PASS, "请先通关前面的副本");
+    if (!stage.repeat && passed.has(std::to_string(stage.id)))
+        throw Refusal(Errors::INSTANCE_NOT_REPEAT, "这个副本不能重复挑战");
+    if (attemptsLeft(player, stage).value_or(wins) < wins)
+        throw Refusal(Errors::BOSS_INSTANCE_NOT_ENOUGH, "今日挑战次数已用完");
+}
+
 Units dropsOf(Visit& player, const InstanceDto& stage) {
     Units drops;
     for (const auto& unit : stage.rewardItems)
@@ -59,8 +95,7 @@ Ref<PveRewardResult> winStage(Visit& player, int stageId, Stars stars) {
     reward->instanceName = stage->name;
     reward->score = 1 + stars.second + stars.third;
     reward->star = "1," + std::to_string(stars.second) + "," + std::to_string(stars.third);
-    Value& passed = player.account().stages;
-    passed.set(std::to_string(stageId), std::max(reward->score, passed[std::to_string(stageId)].whole()));
+    keepStars(player, *stage, stars);
 
     reward->beforeGrade = me.grade;
     reward->beforeExp = me.exp;

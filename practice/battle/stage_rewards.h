@@ -14,6 +14,11 @@ struct Stars {
 /// Pays a won stage and keeps the best of its stars: gold, drops, and experience for the player and his main team.
 Ref<PveRewardResult> winStage(Visit& player, int stageId, Stars stars = {});
 
+/// The goals of a stage that he has met so far.
+Stars starsOf(Visit& player, int stageId);
+/// Refuses a stage that is locked, or can't be won so many times more.
+void requireOpen(Visit& player, const InstanceDto& stage, int wins);
+
 /// What one win drops: currencies and fragments always, the rest by its quality.
 Units dropsOf(Visit& player, const InstanceDto& stage);
 

@@ -2,10 +2,9 @@
 #include "connector/actions/pvp_battle_action.h"
 #include "messages/activity.h"
 #include "platform/temporary_storage.h"
+#include "practice/auto_play_fixture.h"
 #include "practice/battle/challenges.h"
 #include "practice/battle/stage_rewards.h"
-#include "practice/blind_client.h"
-#include "practice/realm_fixture.h"
 
 namespace zizod::practice {
 namespace {
@@ -20,33 +19,13 @@ void note(Visit&, const Outcome& outcome) {
 }
 const BattleEnd ladderEnd(BattleKind::ladder, note), rankedEnd(BattleKind::ranked, note);
 
-template<class Action> auto requestFor(const Move& move) {
-    if (move.kind == Move::lay) return Action::putZizod(move.pos[0], move.pos[1], move.pos[2], move.pos[3]);
-    return move.kind == Move::pass ? Action::pass() : Action::idle();
-}
-
-struct Battles : RealmFixture {
-    explicit Battles(Gateway::Options options = {}) : RealmFixture(std::move(options)) { heard.clear(); }
+struct Battles : AutoPlayFixture {
+    explicit Battles(Gateway::Options options = {}) : AutoPlayFixture(std::move(options)) { heard.clear(); }
 
     Ref<AbstractBattleDto> trial(const std::string& words) {
         login();
         gateway.command("battle " + words);
         return login()->battleData;
-    }
-
-    /// One cast or one round, as auto-play would.
-    void step(BlindClient& client) {
-        if (const auto cast = client.chooseCast())
-            return client.play(*replyTo(PveBattleAction::activeSkill(cast->heroId, cast->params)));
-        client.play(*replyTo(requestFor<PveBattleAction>(client.chooseMove())));
-    }
-
-    /// All waves. Returns the client of the last.
-    BlindClient fight(const Ref<AbstractBattleDto>& battle) {
-        BlindClient client(battle);
-        while (!client.ended) step(client);
-        const auto stage = as<PveRewardResult>(client.reward);
-        return stage && stage->nextBattle ? fight(stage->nextBattle) : client;
     }
 };
 

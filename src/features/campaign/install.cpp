@@ -2,6 +2,7 @@
 
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
+#include "features/campaign/map/goto_instance.h"
 #include "features/campaign/team/team_invitation.h"
 #include "features/chat/data/chat_event.h"
 #include "messages/world_boss.h"
@@ -25,6 +26,7 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 } // namespace
 
 void installCampaign(Installer& game) {
+    defineInstanceScene();
     game.hooks.campaignLoaded = keepCampaign;
     game.atLogin(InstanceData::catchUp);
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::resetDetail);

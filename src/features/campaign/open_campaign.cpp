@@ -1,16 +1,28 @@
 #include "features/campaign/open_campaign.h"
 
+#include "features/campaign/data/instance_data.h"
+#include "features/campaign/map/common_sweep_win.h"
+#include "features/campaign/map/goto_instance.h"
+#include "ui/scenes.h"
+
 namespace zizod {
 
 void openCampaign() {
-    if (campaignGate.admits()) notOpenYet();
+    if (!campaignGate.admits()) return;
+    InstanceData::clearRecord();
+    Scenes::changeScene(Scenes::INSTANCE);
 }
 
-void openStage(int, Highlight) { wayBackNotOpenYet(); }
+void openEliteMap() { Scenes::changeScene(Scenes::INSTANCE, {.map = BOSS_MAP}); }
 
-void returnToStage(int, bool, std::string) { wayBackNotOpenYet(); }
+void openStage(int id, Highlight highlight) { gotoInstanceById(id, false, highlight == Highlight::yes, ""); }
 
-void openSweepResult(Ref<InstanceClearResult>) { notOpenYet(); }
+void returnToStage(int id, bool won, std::string stars) { gotoInstanceById(id, won, false, stars); }
+
+void openSweepResult(Ref<InstanceClearResult> result) {
+    CommonSweepWin::collect(*result);
+    CommonSweepWin::openSweep(result);
+}
 
 void openSpecialStages(int) {
     if (specialStagesGate.admits()) notOpenYet();

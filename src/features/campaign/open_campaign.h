@@ -17,13 +17,15 @@ inline constexpr Gate teamBattleGate{&ZizodConfigDto::TEAM_BATTLE_LEVEL_LIMIT};
 /// Whether the map points the stage out.
 enum class Highlight { no, yes };
 
-/// The map at its usual place, wherever the player left it.
+/// The main map, at the stage to play next.
 void openCampaign();
+/// The elite map; ask `InstanceData::showBossInstance` first.
+void openEliteMap();
 /// The map at this stage, or the activity instances at the one with this id.
 void openStage(int id, Highlight highlight = Highlight::no);
 /// The same as the way back from a battle: a win is entered first, with the `star` text of its reward.
 void returnToStage(int id, bool won = false, std::string stars = "0, 0, 0");
-/// What a sweep has brought.
+/// Puts what a sweep has brought into the backpack, and shows it.
 void openSweepResult(Ref<InstanceClearResult> result);
 
 /// The activity instances, with this entry of the list selected.

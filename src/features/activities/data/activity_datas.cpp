@@ -36,13 +36,16 @@ void ActivityDatas::keepBonfire(const BonfireInfoDto& fire) {
 
 Ref<FristPayPackDto> ActivityDatas::fristPayPackDto() { return activities().firstPay; }
 
-void ActivityDatas::getFirstPayInfo() {
-    fetchInto(PartyAction::fristPayPackDto(), "兑换", [](const Ref<FristPayPackDto>& pack) {
+void ActivityDatas::getFirstPayInfo(Callback<> done) {
+    const auto keep = [](const Ref<FristPayPackDto>& pack) {
         activities().firstPay = pack;
         PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay, pack->fristPayStatus == firstPayClaimable);
         post(RedDots::FIRSTPAY_UPDATE);
-    });
+    };
+    fetchInto(PartyAction::fristPayPackDto(), "兑换", keep, done);
 }
+
+void ActivityDatas::getFirstPayData(Callback<> done) { fristPayPackDto() ? done.once() : getFirstPayInfo(done); }
 
 void ActivityDatas::labelChanged(Ref<LabelDto> label) {
     PlayerInfo::tipsDict(label->labelType, label->hasChange);

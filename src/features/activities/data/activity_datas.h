@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "features/activities/data/party_group_struct.h"
 #include "game/data/red_dots.h"
 #include "messages/activity.h"
@@ -24,7 +25,9 @@ public:
 
     static Ref<FristPayPackDto> fristPayPackDto();
     /// Fetches the first top-up pack, sets its red dot and posts `RedDots::FIRSTPAY_UPDATE`.
-    static void getFirstPayInfo();
+    static void getFirstPayInfo(Callback<> done = {});
+    /// The same unless the pack is held; `done` then runs at once.
+    static void getFirstPayData(Callback<> done);
 
     // What the server pushes.
     static void labelChanged(Ref<LabelDto> label);

@@ -131,7 +131,7 @@ int InstanceData::getNextInstanceIdByType(MapType map) {
 bool InstanceData::enterResult(const StagePlace& place, bool won, const std::string& stars) {
     InstanceDto& stage = *place.stage;
     // Its attempts have changed.
-    if (stage.type == BOSS_MAP) maps().details.erase(stage.id);
+    if (stage.type == BOSS_MAP) forgetDetail(stage.id);
     const bool firstWin = won && !stage.pass;
     maps().passArea = firstWin && stage.spine > 0;
     if (won) {
@@ -160,9 +160,7 @@ void InstanceData::getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> d
 
 bool InstanceData::hasInstnceInfoById(int id) { return maps().details.contains(id); }
 
-void InstanceData::updateDetialInfo(Ref<InstanceDto> detail) {
-    if (detail) maps().details[detail->id] = detail;
-}
+void InstanceData::forgetDetail(int id) { maps().details.erase(id); }
 
 void InstanceData::resetDetail() { maps().details.clear(); }
 

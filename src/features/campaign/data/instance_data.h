@@ -60,7 +60,7 @@ public:
     /// Hands over a stage's whole record: inside the call when it is held, else once it has been fetched.
     static void getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done);
     static bool hasInstnceInfoById(int id);
-    static void updateDetialInfo(Ref<InstanceDto> detail);
+    static void forgetDetail(int id);
     static void resetDetail();
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.

@@ -1,0 +1,57 @@
+#include "features/campaign/map/goto_instance.h"
+
+#include "features/activities/data/activity_datas.h"
+#include "features/activities/open_activities.h"
+#include "features/campaign/map/instance_scene.h"
+#include "features/campaign/open_campaign.h"
+
+namespace zizod {
+
+namespace {
+
+constexpr int SHOW_FIRST_RECHARGE_ID = 11070, firstPackCollected = 2;
+
+void fetchRewards(Scope& way, SceneKind::Done ready, SceneKind::Done failed) {
+    const auto fetchChests = [&way, ready, failed] { InstanceData::requestBox(false, {way, ready}, {way, failed}); };
+    InstanceData::requestPrecious(false, {way, fetchChests}, {way, failed});
+}
+
+void offerFirstTopUp() {
+    const auto offer = [] {
+        if (ActivityDatas::fristPayPackDto()->fristPayStatus != firstPackCollected) openFirstTopUp(false);
+    };
+    if (const auto map = Scenes::currentScene()) ActivityDatas::getFirstPayData({map->scope(), offer});
+}
+
+void gotoSpecial(int id) {
+    const auto open = [id] {
+        const auto& list = InstanceData::specialList();
+        const auto entry = std::ranges::find(list, InstanceData::getSpecialDataById(id));
+        openSpecialStages(entry == list.end() ? 0 : entry - list.begin());
+    };
+    InstanceData::requestSpecialData({Session::scope(), open});
+}
+
+} // namespace
+
+void defineInstanceScene() {
+    Scenes::define(Scenes::INSTANCE,
+                   {.make = [](auto& arguments) { return make<InstanceScene>(arguments); }, .prepare = fetchRewards});
+}
+
+void gotoInstanceById(int id, bool won, bool highlight, const std::string& stars) {
+    if (InstanceData::getSpecialDataById(id)) return gotoSpecial(id);
+    const auto place = InstanceData::getJumpInfoById(id);
+    if (!place) return;
+    const bool firstWin = InstanceData::enterResult(*place, won, stars);
+    const auto before = as<InstanceScene>(Scenes::currentScene());
+    Scenes::changeScene(Scenes::INSTANCE, {.map = place->mapType,
+                                           .focusStage = highlight ? id : 0,
+                                           .showNewStage = firstWin,
+                                           .wonStage = won ? id : 0,
+                                           .shown = won && id == SHOW_FIRST_RECHARGE_ID ? offerFirstTopUp : nullptr});
+    // A switch to the scene on display only uncovers it.
+    if (highlight && before && before == Scenes::currentScene()) before->pointOut(id);
+}
+
+} // namespace zizod

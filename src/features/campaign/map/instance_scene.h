@@ -1,0 +1,61 @@
+#pragma once
+
+#include "features/campaign/map/instance_list_item_renderer.h"
+#include "ui/scenes.h"
+#include "views/ui10060.h"
+
+#include <map>
+
+namespace zizod {
+
+class CommonPlayerInfo;
+class NextAreaSign;
+
+/// The campaign map: a page for each area that the player has reached, and below it that area's chests and the tab to
+/// the other map.
+class InstanceScene : public Scene<UI10060> {
+public:
+    explicit InstanceScene(const SceneArguments& arguments);
+    ~InstanceScene() override;
+
+    /// Turns to a stage, on whichever map, and opens it.
+    void pointOut(int stageId);
+    void back() override;
+
+    /// What the tutorial points at; none while it isn't there.
+    Ref<DisplayObject> getCloseBtn() const;
+    Ref<DisplayObject> getBossBtn() const;
+    Ref<DisplayObject> getBoxBtn() const;
+    Ref<DisplayObject> getBoxWinBtn() const;
+    Ref<DisplayObject> getBtnById(int stageId) const;
+
+private:
+    void build() override;
+    void resize() override;
+
+    void switchMap(MapType map);
+    void fill(PageEntrance entrance);
+    void showTabs();
+    Ref<InstanceListItemRenderer> pageAt(int index);
+    void turnBy(int pages);
+    void scrollEnded();
+    void arrive(int index);
+    void showArrows(int index);
+    bool onLastPage() const { return page_ + 1 >= std::ssize(areas_); }
+
+    void announceMerchantFirst();
+    void announceArea();
+    void openArea();
+
+    MapType map_;
+    PageEntrance opening_;
+    std::array<bool, 3> dropsIn_; // By map: its stages haven't been seen in this scene yet.
+    std::vector<Ref<AreaDto>> areas_;
+    std::map<int, Ref<InstanceListItemRenderer>> pages_;
+    int page_ = 0, focused_ = 0;
+    Ref<UI10060_L_Instance_Bottom> bottom_;
+    Ref<CommonPlayerInfo> bar_;
+    Ref<NextAreaSign> sign_;
+};
+
+} // namespace zizod

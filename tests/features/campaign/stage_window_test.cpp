@@ -1,0 +1,82 @@
+#include "features/campaign/map_fixture.h"
+
+#include "features/campaign/map/common_sweep_win.h"
+#include "features/campaign/map/instance_info_win.h"
+#include "features/common/strength_add_win.h"
+#include "ui/popups.h"
+
+namespace zizod {
+namespace {
+
+using StageWindow = MapFixture;
+
+constexpr auto SWEEP = "/pvebattle/clearInstance";
+
+TEST_F(StageWindow, TheSeriesFollowsTheStamina) {
+    showStage(9001);
+    for (const auto& [stamina, label] : {std::pair{"60", "扫荡10次"}, {"59", "扫荡9次"}, {"5", "扫荡0次"}}) {
+        console(std::string("set strength ") + stamina);
+        EXPECT_EQ(wordsIn("sweepBtn2"), label);
+    }
+}
+
+TEST_F(StageWindow, TenSweepsRollInRowByRow) {
+    console("set strength 60");
+    showStage(9001);
+    press("sweepBtn2");
+    EXPECT_EQ(me().strength, 0);
+    pass(4);
+    EXPECT_TRUE(search::spotOn(search::first("~第10战")));
+    EXPECT_TRUE(search::first("~扫荡完成"));
+    savePicture("SweepOfTen");
+}
+
+TEST_F(StageWindow, ASweepsGainsOutliveItsWindows) {
+    showStage(9001);
+    tapOn("sweepBtn1");
+    Popups::instance().clear();
+    comeToRest();
+    EXPECT_EQ(timesAsked(SWEEP), 1);
+    expectAgreement();
+}
+
+TEST_F(StageWindow, WhatWaitsForStaminaGoesOnAfterThePurchase) {
+    console("set strength 0");
+    showStage(9001);
+    press("sweepBtn1");
+    ASSERT_TRUE(openedWindow<StrengthAddWin>());
+    press("btn2");
+    EXPECT_FALSE(openedWindow<StrengthAddWin>());
+    EXPECT_EQ(me().strength, 80 - 6);
+    openedWindow<CommonSweepWin>()->close();
+
+    console("set strength 0");
+    press("fightBtn");
+    press("btn2");
+    EXPECT_FALSE(openedWindow<InstanceInfoWin>());
+    EXPECT_TRUE(search::first("btn_fight"));
+}
+
+TEST_F(StageWindow, EliteAttemptsRunOutAndAreBought) {
+    console("set strength 100");
+    console("set point 50");
+    showStage(20101);
+    press("sweepBtn2");
+    openedWindow<CommonSweepWin>()->close();
+    EXPECT_EQ(wordsIn("sweepBtn2"), "无法扫荡");
+    EXPECT_EQ(wordsIn("lbl_times"), "0");
+
+    press("sweepBtn1");
+    EXPECT_TRUE(search::first("~消费50钻石购买1次挑战次数"));
+    tapOn(search::all("~50").at(0));
+    comeToRest();
+    EXPECT_EQ(timesAsked(SWEEP), 2);
+    EXPECT_EQ(std::pair(me().point, me().strength), std::pair(0, 100 - 4 * 12));
+    openedWindow<CommonSweepWin>()->close();
+    tapOn("fightBtn");
+    EXPECT_EQ(timesAsked("/pvebattle/buyBossInsttanceTimes"), 1);
+    EXPECT_EQ(FloatText::shownText(), "钻石不足，无法购买");
+}
+
+} // namespace
+} // namespace zizod
