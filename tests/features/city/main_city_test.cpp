@@ -59,7 +59,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"btn2", "13级开启"},
         {"btn3", NOT_OPEN},
         {"btn4", "10级开启"},
-        {"btn5", NOT_OPEN},
         {"btn6", "12级开启"},
         {"btn7", "5级开启"},
         {"btn8", "20级开启"},
@@ -128,7 +127,7 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     wait(1);
     Popups::instance().clear(); // The level-up window.
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1);
-    EXPECT_EQ(answerToTap("btn5"), NOT_OPEN);
+    EXPECT_EQ(answerToTap("btn7"), "5级开启");
 
     Scenes::changeScene(Scenes::CITY);
     wait(1);
@@ -302,12 +301,13 @@ TEST_F(MainCity, TheRouterLeadsOnlyToStagesWhoseWayIsOpen) {
     const auto stage = InstanceData::getInstanceById(9001);
     ASSERT_TRUE(stage);
     InstanceData::getInstanceById(9002)->pass = false;
-    const std::pair<std::string, const char*> cases[] = {
-        {"", NOT_OPEN}, {"9003,9002", "副本还没开启"}, {"999999,9003", NOT_OPEN}};
-    for (const auto& [before, answer] : cases) {
+    const std::pair<std::string, bool> cases[] = {{"", true}, {"999999,9003", true}, {"9003,9002", false}};
+    for (const auto& [before, leadsThere] : cases) {
+        Scenes::changeScene(Scenes::CITY);
         stage->preInstanceId = before;
         post(TransferEvent(stage));
-        EXPECT_EQ(FloatText::shownText(), answer) << before;
+        EXPECT_EQ(Scenes::sceneName(), leadsThere ? Scenes::INSTANCE : Scenes::CITY) << before;
+        EXPECT_EQ(FloatText::shownText(), leadsThere ? "" : "副本还没开启") << before;
     }
 }
 
