@@ -2,6 +2,7 @@
 
 #include "platform/bad_document.h"
 
+#include <charconv>
 #include <cmath>
 #include <rapidjson/error/en.h>
 #include <rapidjson/memorystream.h>
@@ -15,6 +16,18 @@ namespace {
 
 constexpr size_t DEEPEST = 200, LARGEST = 64 << 20;
 
+/// The parser's own exact conversion has undefined behaviour for some numbers, such as 0E38, and strangers write JSON.
+/// What a double can't hold is 0.
+Value numberOf(std::string_view digits) {
+    const char* end = digits.data() + digits.size();
+    int64_t whole = 0;
+    if (const auto read = std::from_chars(digits.data(), end, whole); read.ec == std::errc() && read.ptr == end)
+        return whole;
+    double real = 0;
+    std::from_chars(digits.data(), end, real);
+    return real;
+}
+
 /// Builds a value from the parser's events. The functions bear the names that the parser calls.
 class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> {
 public:
@@ -22,11 +35,7 @@ public:
 
     bool Null() { return add({}); }
     bool Bool(bool flag) { return add(flag); }
-    bool Int(int number) { return add(number); }
-    bool Uint(unsigned number) { return add(number); }
-    bool Int64(int64_t number) { return add(number); }
-    bool Uint64(uint64_t number) { return add(number); }
-    bool Double(double number) { return add(number); }
+    bool RawNumber(const char* text, unsigned size, bool) { return add(numberOf({text, size})); }
     bool String(const char* text, unsigned size, bool) { return add(std::string(text, size)); }
     bool Key(const char* text, unsigned size, bool) { return key_.assign(text, size), true; }
     bool StartObject() { return enter(Value::map()); }
@@ -97,7 +106,7 @@ Value readJson(const Bytes& text, const std::string& name) {
     const std::string_view body = std::string_view(text).substr(text.starts_with("\xEF\xBB\xBF") ? 3 : 0);
     rapidjson::MemoryStream stream(body.data(), body.size());
     Builder builder;
-    const auto result = rapidjson::Reader().Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder);
+    const auto result = rapidjson::Reader().Parse<rapidjson::kParseNumbersAsStringsFlag>(stream, builder);
     if (!result.IsError()) return builder.result;
     const bool tooDeep = result.Code() == rapidjson::kParseErrorTermination;
     throw BadDocument(name, body, result.Offset(), tooDeep ? "nested too deeply" : GetParseError_En(result.Code()));

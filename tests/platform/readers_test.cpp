@@ -18,6 +18,7 @@ TEST(Json, KeepsOrderKindsAndUnknownMembers) {
     const Bytes text = R"({"z":[1,-2.5,true,null,"星\n\u0000"],"a":{},"big":1700000000123})";
     EXPECT_EQ(writeJson(readJson("\xEF\xBB\xBF" + text)), text);
     EXPECT_EQ(writeJson(readJson(R"({"a":1,"b":2,"a":3})")), R"({"a":3,"b":2})");
+    EXPECT_EQ(writeJson(readJson("[0E38,1e-999,-1.5e+2,-7,0.1]")), "[0,0,-150,-7,0.1]");
     EXPECT_EQ(writeJson(Value::list({std::nan("")})), "[null]");
     EXPECT_EQ(writeJson(Value::map({{"\xFF", "中\xE4"}})), "{\"\uFFFD\":\"中\uFFFD\"}");
 }
