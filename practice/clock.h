@@ -32,6 +32,8 @@ public:
     /// Until it is next so many o'clock; never 0.
     int secondsUntil(int hour) const;
     int secondsUntilNewWeek() const;
+    /// The present by a pattern of `strftime`.
+    std::string text(const char* pattern) const;
 
     Task after(Scope& owner, Ms delay, std::function<void()> step);
     /// First one period from now. When the clock leaps it calls once and doesn't catch up.

@@ -23,6 +23,12 @@ Ref<AbstractBattleDto> beginBattle(Visit& player, const Ref<Challenge>& challeng
     return RoundBattle::of(player).begin(challenge);
 }
 
+Ref<PvpBattleDto> justEntered(Visit& player, BattleKind kind, const Value& subject) {
+    const auto entered = RoundBattle::of(player).untouched();
+    if (!entered || !entered->is(kind) || entered->subject != subject) return {};
+    return as<PvpBattleDto>(RoundBattle::of(player).state());
+}
+
 void beginDuel(Realm& realm, const Ref<Challenge>& challenge) {
     Visit &first = realm.player(challenge->mine->member->id),
           &second = realm.player(challenge->waves.at(0)->member->id);

@@ -70,6 +70,10 @@ void requireNoDuel(Visit& player);
 /// Begins a battle by rounds, and returns its record for the reply or push. One that he is still in is lost.
 Ref<AbstractBattleDto> beginBattle(Visit& player, const Ref<Challenge>& challenge);
 
+/// The battle of this kind and `subject` that he has entered and not yet touched; else empty. He has paid for it and
+/// missed the answer, so answer his second request with it.
+Ref<PvpBattleDto> justEntered(Visit& player, BattleKind kind, const Value& subject);
+
 /// Begins a real-time battle of `mine`, who moves first, and the one enemy. Both get a `BattleStartNotify`.
 void beginDuel(Realm& realm, const Ref<Challenge>& challenge);
 /// The same once the two have played the hand game for the first move, which ends in a `MoraResultNotify`. Tell them to

@@ -54,9 +54,13 @@ void RoundBattle::restore() {
     player_.state<BattleUnderWay>().battle = nullptr;
 }
 
+Ref<Challenge> RoundBattle::untouched() const {
+    return isRunning() && battle_->wave == 0 && battle_->steps.empty() ? battle_->challenge : nullptr;
+}
+
 bool RoundBattle::hasJustEntered(int stageId) const {
-    const auto stage = isRunning() ? as<PveBattleDto>(battle_->challenge->head) : nullptr;
-    return stage && stage->instanceId == stageId && battle_->wave == 0 && battle_->steps.empty();
+    const auto stage = untouched() ? as<PveBattleDto>(untouched()->head) : nullptr;
+    return stage && stage->instanceId == stageId;
 }
 
 Ref<AbstractBattleDto> RoundBattle::begin(const Ref<Challenge>& challenge) {

@@ -19,6 +19,8 @@ public:
     bool isRunning() const { return referee_ && !referee_->isOver(); }
     /// Whether he stands before his first move in this stage.
     bool hasJustEntered(int stageId) const;
+    /// The challenge of a battle in which he hasn't made a step yet; else empty.
+    Ref<Challenge> untouched() const;
 
     Ref<AbstractBattleDto> begin(const Ref<Challenge>& challenge);
     Ref<PveRoundResult> move(const Move& move);

@@ -6,6 +6,11 @@
 
 namespace zizod {
 
+Charge chargeOf(const std::string& setting) {
+    const auto fields = split(setting, ':');
+    return {fields.size() > 1 ? toWhole(fields[1]) : 0, fields.size() > 2 ? toWhole(fields[2]) : 1};
+}
+
 int risingPrice(std::string_view prices, int bought) {
     const auto steps = wholeNumbers(prices, ',');
     return steps.empty() ? 0 : steps[std::clamp<int>(bought, 0, steps.size() - 1)];

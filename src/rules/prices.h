@@ -7,6 +7,14 @@
 
 namespace zizod {
 
+/// So much of a currency or an item, by its catalogue id.
+struct Charge {
+    int staticId = 0, count = 0;
+};
+
+/// Reads "0:40031:1", of which the first field means nothing.
+Charge chargeOf(const std::string& setting);
+
 /// The price of something that gets dearer with each purchase of the day. `prices` are joined by ","; the last one
 /// repeats, and none at all is 0.
 int risingPrice(std::string_view prices, int bought);

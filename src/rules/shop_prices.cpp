@@ -36,12 +36,6 @@ constexpr RefreshSettings REFRESHES[] = {
     {OccultStoreDto::StoreGroup_Sociaty, &Config::SOCIATY_STORE_REFRESH_ITEM, &Config::SOCIATY_STORE_REFRESH_PRICE},
 };
 
-/// Reads "0:40031:1", of which the first field means nothing.
-Charge chargeOf(const std::string& setting) {
-    const auto fields = split(setting, ':');
-    return {fields.size() > 1 ? toWhole(fields[1]) : 0, fields.size() > 2 ? toWhole(fields[2]) : 1};
-}
-
 } // namespace
 
 std::optional<int> vipPrivilege(const StaticVip& row, int logic) {

@@ -2,15 +2,11 @@
 
 #include "messages/config.h"
 #include "messages/tables.h"
+#include "rules/prices.h"
 
 #include <optional>
 
 namespace zizod {
-
-/// So much of a currency or an item, by its catalogue id.
-struct Charge {
-    int staticId = 0, count = 0;
-};
 
 /// What a row of the VIP table grants of a `StaticVip::VipLogic_`; none where it doesn't name that.
 std::optional<int> vipPrivilege(const StaticVip& row, int logic);

@@ -6,13 +6,10 @@
 #include "features/activities/data/experience_data.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friends_selector.h"
-#include "features/common/tips_panel_util.h"
-#include "features/heroes/open_heroes.h"
+#include "features/common/player_card.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
-#include "ui/animation/skeletal_loader.h"
-#include "ui/icon.h"
 #include "ui/icons/zelt_vip_panel.h"
 #include "ui/notice.h"
 #include "ui/tip_win.h"
@@ -22,8 +19,7 @@
 namespace zizod {
 namespace {
 
-constexpr size_t TEAM_SLOTS = 5;
-constexpr double HERO_GAP = 20, BADGE_GAP = 10, BADGE_SCALE = 0.7, FIGURE_SCALE = 0.7;
+constexpr double HERO_GAP = 20, BADGE_SCALE = 0.7, FIGURE_SCALE = 0.7;
 
 } // namespace
 
@@ -38,14 +34,13 @@ void MyFriendInfoWin::build() {
     ZeltVipPanel::getSelf(view->nicknameTxt, member_);
     view->lv->text(member_->grade);
     view->capability->text(member_->capability);
-    showTeam();
-    showBadges();
-
-    const auto figure = make<SkeletalLoader>();
-    figure->scale(FIGURE_SCALE);
-    figure->touchable(false);
-    figure->skeletonId(member_->spine);
-    view->spine->add(figure);
+    const TeamTotals totals = showTeam(*view->myPetList, *member_, HERO_GAP);
+    view->att->text(totals.attack);
+    view->armor->text(totals.armor);
+    view->hp->text(totals.hp);
+    view->backHP->text(totals.backHp);
+    showBadges(view->experienceList, ExperienceData::getShowItems(itemsOf<ExperienceDto>(achievements_)), BADGE_SCALE);
+    showFigure(*view->spine, member_->spine, FIGURE_SCALE);
 
     view->deleteBtn->visible(bool(friend_));
     view->addFriendBtn->visible(!friend_);
@@ -55,38 +50,6 @@ void MyFriendInfoWin::build() {
                         Callback<>(scope(), [this] { deleteFriend(); }));
     });
     tap(view->whisperBtn, [this] { whisper(); });
-}
-
-void MyFriendInfoWin::showTeam() {
-    int64_t attack = 0, armor = 0, hp = 0, backHp = 0;
-    for (size_t slot = 0; slot < std::min(member_->units.size(), TEAM_SLOTS); ++slot) {
-        const auto hero = member_->units[slot];
-        if (!hero) continue;
-        attack += hero->attack;
-        armor += hero->armor;
-        hp += hero->hp;
-        backHp += hero->backHp;
-        const auto holder = make<Container>();
-        holder->name("hero" + std::to_string(slot));
-        holder->x(slot * (showIcon(holder, hero, {.number = true})->width() + HERO_GAP));
-        tap(holder, [hero] { openHeroCard(hero); });
-        view->myPetList->add(holder);
-    }
-    view->att->text(std::to_string(attack));
-    view->armor->text(std::to_string(armor));
-    view->hp->text(std::to_string(hp));
-    view->backHP->text(std::to_string(backHp));
-}
-
-void MyFriendInfoWin::showBadges() {
-    badges_ = {view->experienceList,
-               {.kind = Flow::row, .gapX = BADGE_GAP},
-               &ExperienceDto::id,
-               [](auto& holder, auto& badge) { showIcon(holder, badge, {.scale = BADGE_SCALE}); }};
-    badges_.show(ExperienceData::getShowItems(itemsOf<ExperienceDto>(achievements_)));
-    badges_.onPick([this] {
-        if (const auto badge = badges_.selected()) TipsPanelUtil::showExperienceTips(*badge, badges_.row(badge->id));
-    });
 }
 
 void MyFriendInfoWin::offerFriendship() {

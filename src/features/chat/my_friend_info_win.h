@@ -1,6 +1,5 @@
 #pragma once
 
-#include "controls/kept_list.h"
 #include "features/chat/open_chat.h"
 #include "messages/achievement.h"
 #include "ui/window.h"
@@ -17,8 +16,6 @@ public:
 
 private:
     void build() override;
-    void showTeam();
-    void showBadges();
     void offerFriendship();
     void addFriend();
     void deleteFriend();
@@ -28,7 +25,6 @@ private:
     Ref<ListDto> achievements_;
     Ref<FriendPlayerDto> friend_;
     WhisperButton whisper_;
-    KeptList<ExperienceDto, Container> badges_;
 };
 
 } // namespace zizod

@@ -13,15 +13,14 @@ namespace {
 struct Guilds {
     Ref<SociatyDto> own;
     Fetched<SociatyDto> joinable;
-    Fetched<SociatyBossDto> bosses;
+    SociatyData::Rows<SociatyApplyJoinDto> applications;
+    Fetched<SociatyTrainerDto> trainers;
 };
 
 Guilds& guilds() { return Session::get<Guilds>(); }
 
-void belongTo(const Ref<SociatyDto>& guild) {
-    guilds().own = guild;
-    if (!guild) guilds().bosses.reset();
-    if (const auto player = PlayerInfo::playerDto()) player->sociatyId = guild ? guild->id : "";
+Callback<> announcement() {
+    return {Session::scope(), [] { post(SociatyData::CHANGE_SOCIATY); }};
 }
 
 } // namespace
@@ -33,9 +32,57 @@ bool SociatyData::hasSociaty() {
 
 Ref<SociatyDto> SociatyData::mySociaty() { return guilds().own; }
 
+SociatyData::Rows<SociatyMemberDto> SociatyData::members() {
+    return itemsOf<SociatyMemberDto>(mySociaty() ? mySociaty()->memberDto : nullptr);
+}
+
+Ref<SociatyMemberDto> SociatyData::getMemberById(const std::string& id) {
+    return firstWith(members(), &SociatyMemberDto::id, id);
+}
+
+Ref<SociatyMemberDto> SociatyData::myMember() {
+    const auto player = PlayerInfo::playerDto();
+    return player ? getMemberById(player->id) : nullptr;
+}
+
+GuildRights SociatyData::myRights() {
+    const auto me = myMember();
+    return GuildRights(me ? me->post : SociatyDto::PostType_RECRUIT);
+}
+
+std::string SociatyData::getPositionName(int post) {
+    const std::string title = postTitle(post);
+    return title.empty() ? title : gettext(title);
+}
+
 const Fetched<SociatyDto>& SociatyData::sociatyList() { return guilds().joinable; }
 
-const Fetched<SociatyBossDto>& SociatyData::sociatyBossList() { return guilds().bosses; }
+Ref<SociatyDto> SociatyData::getSociatyInfo(const std::string& id) {
+    return sociatyList() ? firstWith(*sociatyList(), &SociatyDto::id, id) : nullptr;
+}
+
+SociatyData::Rows<SociatyDto> SociatyData::searchSociaty(const std::string& text) {
+    auto found = sociatyList().value_or(Rows<SociatyDto>());
+    std::erase_if(found, [&](const auto& guild) { return guild->name.find(text) == std::string::npos; });
+    return found;
+}
+
+const SociatyData::Rows<SociatyApplyJoinDto>& SociatyData::sociatyApplyList() { return guilds().applications; }
+
+const Fetched<SociatyTrainerDto>& SociatyData::tarinerList() { return guilds().trainers; }
+
+void SociatyData::belongTo(const Ref<SociatyDto>& guild) {
+    guilds().own = guild;
+    if (const auto player = PlayerInfo::playerDto()) player->sociatyId = guild ? guild->id : "";
+    if (guild) return;
+    forgetFeast();
+    forgetBosses();
+}
+
+void SociatyData::leftFor(const Ref<ListDto>& otherGuilds) {
+    belongTo(nullptr);
+    guilds().joinable = itemsOf<SociatyDto>(otherGuilds);
+}
 
 void SociatyData::requestSociaty(bool isClear, Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); };
@@ -47,22 +94,74 @@ void SociatyData::requestSociatyById(Callback<> done) {
     fetchInto(SociatyAction::sociatyInfo(), "获得单个公会信息", belongTo, std::move(done));
 }
 
-void SociatyData::requestBoss(Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) {
-        guilds().bosses = itemsOf<SociatyBossDto>(reply);
-        post(UPDATE_SOCIATY_TEAMINSTANCE);
-    };
-    fetchInto(SociatyAction::sociatyBossList(), "公会boss列表", keep, std::move(done));
+void SociatyData::createSociaty(const std::string& name, int icon, Callback<> done) {
+    ask(SociatyAction::checkName(name), "检测公会名字是否重复").then(Session::scope(), [=] {
+        fetchInto(SociatyAction::createSociaty(name, icon), "创建公会", belongTo, done);
+    });
 }
+
+void SociatyData::addSociaty(const std::string& id, Callback<> done) {
+    const auto keep = [id](const auto&) {
+        if (const auto guild = getSociatyInfo(id)) guild->applyJoin = true;
+    };
+    fetchInto(SociatyAction::applyJoin(id), "申请加入公会", keep, std::move(done));
+}
+
+void SociatyData::applyList(Callback<> done) {
+    const auto keep = [](const Ref<ListDto>& reply) { guilds().applications = itemsOf<SociatyApplyJoinDto>(reply); };
+    fetchInto(SociatyAction::applyJoinList(), "入会申请列表", keep, std::move(done));
+}
+
+void SociatyData::changeNotice(const std::string& text, Callback<> done) {
+    const auto keep = [text](const auto&) {
+        if (mySociaty()) mySociaty()->placard = text;
+    };
+    fetchInto(SociatyAction::updatePlacard(text), "更改公告", keep, std::move(done));
+}
+
+void SociatyData::getTarinerList(Callback<> done) {
+    const auto keep = [](const auto& reply) { guilds().trainers = itemsOf<SociatyTrainerDto>(reply->listDto); };
+    fetchOnce(tarinerList(), SociatyAction::trainerList(), "英灵殿中获取训练师列表", keep, std::move(done));
+}
+
+void SociatyData::ratifyJoin(const std::string& id) {
+    fetchInto(SociatyAction::ratifyJoin(id), "批准加入公会", [id](const auto&) {
+        std::erase_if(guilds().applications, [&](const auto& one) { return one->id == id; });
+        post(RATIFY_JOIN, id);
+        requestSociatyById(announcement());
+    });
+}
+
+void SociatyData::changeMaster(const std::string& id) {
+    fetchInto(SociatyAction::attornChairman(id), "转让英灵长", belongTo, announcement());
+}
+
+void SociatyData::changePost(const std::string& id, int post) {
+    fetchInto(SociatyAction::changePost(id, post), "升职或者降职", belongTo, announcement());
+}
+
+void SociatyData::outSociaty(const std::string& id) {
+    const auto keep = [id](const auto&) {
+        const auto gone = getMemberById(id);
+        if (!gone) return;
+        std::erase_if(mySociaty()->memberDto->items,
+                      [&](const Value& one) { return as<SociatyMemberDto>(one) == gone; });
+        --mySociaty()->memberCount;
+    };
+    fetchInto(SociatyAction::expel(id), "踢出公会", keep, announcement());
+}
+
+void SociatyData::quitSociaty() { fetchInto(SociatyAction::quit(), "退出公会", leftFor, announcement()); }
+
+void SociatyData::disband() { fetchInto(SociatyAction::disband(), "解散公会", leftFor, announcement()); }
 
 void SociatyData::changed(Ref<SociatyNotify> push) {
     if (!push->msg.empty()) FloatText::redMessage(push->msg);
-    if (push->type == SociatyNotify::TYPE_OPEN_BOSS) return post(OPEN_BOSS);
-    const Callback<> announce(Session::scope(), [] { post(CHANGE_SOCIATY); });
     switch (push->type) {
+    case SociatyNotify::TYPE_OPEN_BOSS: return post(OPEN_BOSS);
     case SociatyNotify::TYPE_EXPEL:
-    case SociatyNotify::TYPE_DISBAND: belongTo(nullptr); return requestSociaty(true, announce);
-    default: return requestSociatyById(announce);
+    case SociatyNotify::TYPE_DISBAND: belongTo(nullptr); return requestSociaty(true, announcement());
+    default: return requestSociatyById(announcement());
     }
 }
 

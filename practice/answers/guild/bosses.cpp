@@ -1,0 +1,247 @@
+// A guild's bosses. The chairman opens one at a time; all members strike its one life until it dies or its time is
+// over.
+#include "practice/answers/guild/bosses.h"
+
+#include "connector/actions/pve_battle_action.h"
+#include "connector/actions/sociaty_action.h"
+#include "practice/answers.h"
+#include "practice/battle/challenges.h"
+#include "rules/prices.h"
+
+namespace zizod::practice {
+
+/// One player's day with the bosses, in whichever guild; both by the boss's id.
+struct GuildBossDay : Record {
+    Value fights, inspired;
+    RECORD(GuildBossDay, Record, "practice.GuildBossDay", fights, inspired)
+};
+
+SAVED_RECORDS(GuildBossDay)
+
+namespace {
+
+using Dto = SociatyBossDto;
+
+constexpr int GRAY = Dto::SociatyBossState_Gray, CLOSED = Dto::SociatyBossState_Lock,
+              PREPARING = Dto::SociatyBossState_Plan, FIGHTING = Dto::SociatyBossState_Opening,
+              OVER = Dto::SociatyBossState_Over, KILLED = Dto::SociatyBossState_Die;
+constexpr Ms PREPARATION = 10s, FIGHT = 5400s;
+constexpr double INSPIRED_STRIKES = 1.2;
+
+/// For each guild by its id: wakes it when its boss will die or leave.
+struct Alarms {
+    std::map<std::string, Task> byGuild;
+};
+
+const Value::Items& bossRows() { return World::get().ready("/sociaty/sociatyBossList").items(); }
+
+const Value& rowOf(const GuildBoss& boss) {
+    return *std::ranges::find(bossRows(), boss.bossId, [](const Value& row) { return row["bossId"].whole(); });
+}
+
+std::string keyOf(const GuildBoss& boss) { return std::to_string(boss.bossId); }
+
+bool isRunning(const Ref<GuildBoss>& boss) { return boss->state == FIGHTING; }
+
+void schedule(GuildBoss& boss, Ms begins) {
+    boss.state = FIGHTING;
+    boss.begins = begins.count();
+    boss.ends = (begins + FIGHT).count();
+    boss.raid->renew(rowOf(boss)["maxhp"].whole(), begins);
+    boss.bestFights = {};
+}
+
+/// The veteran finds his guild in the midst of its work.
+void resumeAsWritten(Realm& realm, GuildBoss& boss) {
+    const Value& row = rowOf(boss);
+    if (row["state"].whole() < FIGHTING) return;
+    schedule(boss, realm.clock.exactly());
+    boss.state = row["state"].whole();
+    boss.raid->life = row["hp"].whole();
+    for (const Value& rank : realm.world.ready("/sociaty/bossRank")[keyOf(boss)].items())
+        boss.raid->damage.set(rank["playerId"].text(), rank["damage"]);
+    if (row["booty"].flag()) dropSpoils(boss);
+}
+
+void finish(Realm& realm, Guild& guild, GuildBoss& boss) {
+    const bool killed = boss.raid->life == 0;
+    const std::string& name = rowOf(boss)["name"].text();
+    boss.state = killed ? KILLED : OVER;
+    payRanks(rankedMembers(realm, guild, boss), "guildBoss", name,
+             realm.world.list<GeneralBossRankRewardDto>(realm.world.ready("/sociaty/bossRankRewards")[keyOf(boss)]));
+    if (killed) dropSpoils(boss);
+    letPeopleAllot(realm, guild, boss);
+    tellMembers(realm, guild, SociatyNotify::TYPE_OPEN_BOSS, name + (killed ? "已被击杀" : "已经离开"));
+}
+
+/// Brings the running boss up to now, and sees to it that its end isn't missed.
+void catchUp(Realm& realm, Guild& guild) {
+    Task& alarm = realm.live<Alarms>().byGuild[guild.id()];
+    alarm.cancel();
+    const auto running = std::ranges::find_if(guild.bosses, isRunning);
+    if (running == guild.bosses.end()) return;
+    GuildBoss& boss = **running;
+    const Ms now = realm.clock.exactly(), ends(std::llround(boss.ends));
+    boss.raid->letPeopleStrike(guildMembers(realm, guild.id()), std::min(now, ends));
+    if (boss.raid->life == 0 || now >= ends) return finish(realm, guild, boss);
+    alarm = realm.after(std::max<Ms>(std::min(boss.raid->fallsAt(), ends) - now, 1s), [&realm, id = guild.id()] {
+        if (const auto living = findGuild(realm, id)) catchUp(realm, *living);
+    });
+}
+
+const std::vector<Ref<GuildBoss>>& bossesOf(Realm& realm, Guild& guild) {
+    if (guild.bosses.empty())
+        for (const Value& row : bossRows()) {
+            GuildBoss& boss = *guild.bosses.emplace_back(make<GuildBoss>());
+            boss.bossId = row["bossId"].whole();
+            if (guild.isVeteransHome()) resumeAsWritten(realm, boss);
+        }
+    catchUp(realm, guild);
+    return guild.bosses;
+}
+
+int stateOf(Realm& realm, const Guild& guild, const GuildBoss& boss) {
+    if (guild.head->grade < rowOf(boss)["sociatyLvLimit"].whole()) return GRAY;
+    return boss.state == FIGHTING && realm.clock.exactly().count() < boss.begins ? PREPARING : boss.state;
+}
+
+Ref<Dto> describe(Visit& visit, const Guild& guild, const GuildBoss& boss) {
+    const auto secondsTo = [&](double moment) {
+        return toWhole(std::ceil((moment - visit.realm.clock.exactly().count()) / 1000));
+    };
+    const GuildBossDay& day = visit.today<GuildBossDay>();
+    const auto ranks = rankedMembers(visit.realm, guild, boss);
+    const auto place = std::ranges::find(ranks, &visit);
+    const auto told = visit.world.record<Dto>(rowOf(boss));
+    told->state = stateOf(visit.realm, guild, boss);
+    told->hp = boss.state == CLOSED ? told->maxhp : boss.raid->life;
+    told->planTime = told->state == PREPARING ? secondsTo(boss.begins) : 0;
+    told->openingTime = told->state == FIGHTING ? secondsTo(boss.ends) : 0;
+    told->damage = boss.bestFights[visit.id()].whole();
+    told->rank = place == ranks.end() ? 0 : place - ranks.begin() + 1;
+    told->inspire = day.inspired.has(keyOf(boss));
+    told->count = told->countLimit - day.fights[keyOf(boss)].whole();
+    told->booty = hasSpoils(boss);
+    return told;
+}
+
+Ref<Dto> openBoss(Visit& visit, int bossId) {
+    Guild& guild = ownGuild(visit, &GuildRights::leads);
+    GuildBoss& boss = bossOf(visit.realm, guild, bossId);
+    const int state = stateOf(visit.realm, guild, boss);
+    if (state == GRAY) throw Refusal(Errors::SOCIATY_BOSS_NOT_OPEN, "开启条件不足");
+    if (state != CLOSED) throw Refusal(Errors::SOCIATY_STATE_ERROR_1, "这个首领今天已经开启过了");
+    if (std::ranges::any_of(guild.bosses, isRunning))
+        throw Refusal(Errors::SOCIATY_STATE_ERROR_1, "同一时间只能开启一个首领");
+    letPeopleAllot(visit.realm, guild, boss);
+    schedule(boss, visit.realm.clock.exactly() + PREPARATION);
+    catchUp(visit.realm, guild);
+    tellMembers(visit.realm, guild, SociatyNotify::TYPE_OPEN_BOSS, "英灵长开启了" + rowOf(boss)["name"].text(), &visit);
+    return describe(visit, guild, boss);
+}
+
+Ref<ListDto> list(Visit& visit) {
+    Guild& guild = ownGuild(visit);
+    const auto& bosses = bossesOf(visit.realm, guild);
+    if (Visit* chairman = personInCharge(visit.realm, guild))
+        for (const auto& boss : bosses)
+            if (std::ranges::none_of(bosses, isRunning)) chairman->act(SociatyAction::openSociatyBoss(boss->bossId));
+    std::vector<Ref<Dto>> rows;
+    for (const auto& boss : bosses) rows.push_back(describe(visit, guild, *boss));
+    return listOf(rows);
+}
+
+/// Refuses unless he can fight it now.
+Ref<Dto> openToHim(Visit& visit, int bossId) {
+    Guild& guild = ownGuild(visit);
+    const auto boss = describe(visit, guild, bossOf(visit.realm, guild, bossId));
+    if (boss->state != FIGHTING)
+        throw Refusal(boss->state < FIGHTING ? Errors::SOCIATY_BOSS_NOT_OPEN : Errors::SOCIATY_BOSS_OVER,
+                      whyNoFight(boss->state));
+    if (boss->count <= 0) throw Refusal(Errors::BOSS_INSTANCE_NOT_ENOUGH, "挑战次数不足！");
+    return boss;
+}
+
+Ref<PetOrItemDto> inspire(Visit& visit, int bossId) {
+    const auto boss = openToHim(visit, bossId);
+    if (boss->inspire) throw Refusal(Errors::SOCIATY_STATE_ERROR_1, "今天已经鼓舞过了");
+    const auto paid = visit.pay(DIAMONDS, chargeOf(boss->inspireDeplete).count);
+    visit.today<GuildBossDay>().inspired.set(std::to_string(bossId), true);
+    return paid;
+}
+
+/// Names one coming of one guild's boss.
+std::string subjectOf(const Guild& guild, const GuildBoss& boss) {
+    return join({guild.id(), keyOf(boss), std::to_string(boss.raid->serial)}, "/");
+}
+
+Ref<PvpBattleDto> enter(Visit& visit, int bossId) {
+    Guild& guild = ownGuild(visit);
+    const Value subject = subjectOf(guild, bossOf(visit.realm, guild, bossId));
+    if (const auto battle = justEntered(visit, BattleKind::guildBoss, subject)) return battle;
+    const auto boss = openToHim(visit, bossId);
+    requireNoDuel(visit);
+    const auto challenge = guildBossChallenge(visit, *boss);
+    challenge->subject = subject;
+    if (boss->inspire) challenge->mine->strikes *= INSPIRED_STRIKES;
+    visit.today<GuildBossDay>().fights.set(std::to_string(bossId), boss->countLimit - boss->count + 1);
+    return as<PvpBattleDto>(beginBattle(visit, challenge));
+}
+
+// Meanwhile he may have left the guild, or the boss may have gone and its ranks been paid.
+const BattleEnd ended(BattleKind::guildBoss, [](Visit& visit, const Outcome& outcome) {
+    const auto guild = findGuild(visit.realm, visit.player().sociatyId);
+    if (!guild) return;
+    for (const auto& boss : bossesOf(visit.realm, *guild)) {
+        if (!isRunning(boss) || subjectOf(*guild, *boss) != outcome.challenge.subject.text()) continue;
+        const int damage = toWhole(double(outcome.tally.damage));
+        boss->raid->strike(visit, damage);
+        boss->bestFights.set(visit.id(), std::max(boss->bestFights[visit.id()].whole(), damage));
+    }
+    catchUp(visit.realm, *guild);
+});
+
+Ref<ListDto> ranks(Visit& visit, int bossId) {
+    Guild& guild = ownGuild(visit);
+    const GuildBoss& boss = bossOf(visit.realm, guild, bossId);
+    const auto rows = boss.raid->board<SociatyBossRankDto>(rankedMembers(visit.realm, guild, boss));
+    for (const auto& row : rows) row->damageLimit = rows.front()->damage;
+    return listOf(rows);
+}
+
+void catchUpAll(Realm& realm) {
+    for (const auto& guild : realm.state<Guilds>().all) catchUp(realm, *guild);
+}
+
+void closeEndedBosses(Realm& realm) {
+    catchUpAll(realm);
+    for (const auto& guild : realm.state<Guilds>().all)
+        for (const auto& boss : guild->bosses)
+            if (!isRunning(boss)) boss->state = CLOSED;
+}
+
+const Feature feature("guild bosses", [](Answers& answers) {
+    answers.on(SociatyAction::sociatyBossList, list);
+    answers.on(SociatyAction::openSociatyBoss, openBoss);
+    answers.on(SociatyAction::inspire, inspire);
+    answers.on(SociatyAction::bossRank, ranks);
+    answers.on(PveBattleAction::enterSociatyBoss, enter);
+    answers.when(Realm::starts, catchUpAll);
+    answers.when(Realm::newDay, closeEndedBosses);
+});
+
+} // namespace
+
+GuildBoss& bossOf(Realm& realm, Guild& guild, int bossId) {
+    for (const auto& boss : bossesOf(realm, guild))
+        if (boss->bossId == bossId) return *boss;
+    throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个首领");
+}
+
+std::vector<Visit*> rankedMembers(Realm& realm, const Guild& guild, const GuildBoss& boss) {
+    auto players = boss.raid->strikers(realm);
+    std::erase_if(players, [&](const Visit* one) { return !guild.has(*one); });
+    return players;
+}
+
+} // namespace zizod::practice

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "controls/list.h"
+#include "messages/achievement.h"
+#include "messages/battle.h"
+#include "ui/animation/skeletal_loader.h"
+
+/// The parts of a popup about another player.
+namespace zizod {
+
+/// Adds a figure with its feet at the holder's origin. It takes no touches.
+Ref<SkeletalLoader> showFigure(Container& holder, int skeletonId, double scale);
+
+/// The sums of a team's heroes.
+struct TeamTotals {
+    int64_t attack = 0, armor = 0, hp = 0, backHp = 0;
+};
+/// Adds an icon for each of his five places that is taken; a tap opens the hero's card.
+TeamTotals showTeam(Container& holder, const BattleMemberDto& player, double gap);
+
+/// Fills a list with the badges of achievements; a tap explains one.
+void showBadges(Ref<List> list, std::vector<Ref<ExperienceDto>> achievements, double scale);
+
+} // namespace zizod

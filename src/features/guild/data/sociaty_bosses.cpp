@@ -1,0 +1,90 @@
+#include "features/guild/data/sociaty_data.h"
+
+#include "connector/actions/sociaty_action.h"
+#include "game/data/back_pack_data_model.h"
+#include "shell/on.h"
+#include "shell/records/rows.h"
+
+namespace zizod {
+
+namespace {
+
+struct GuildBosses {
+    Fetched<SociatyBossDto> list;
+    std::map<int, Ms> arrivals; // by boss id
+};
+
+GuildBosses& bosses() { return Session::get<GuildBosses>(); }
+
+template<class Row>
+Asked<ListDto> askRows(Request<ListDto> request, const char* text, SociatyData::WithRows<Row> done) {
+    return ask(request, text).apply([done](ListDto& reply) { done.once(reply.itemsOf<Row>()); });
+}
+
+} // namespace
+
+const Fetched<SociatyBossDto>& SociatyData::sociatyBossList() { return bosses().list; }
+
+Ref<SociatyBossDto> SociatyData::getBossDataById(int bossId) {
+    return bosses().list ? firstWith(*bosses().list, &SociatyBossDto::bossId, bossId) : nullptr;
+}
+
+Remaining SociatyData::timeLeft(const SociatyBossDto& boss) {
+    const bool preparing = boss.state == SociatyBossDto::SociatyBossState_Plan;
+    return {preparing ? boss.planTime : boss.openingTime, bosses().arrivals[boss.bossId]};
+}
+
+void SociatyData::forgetBosses() {
+    bosses() = {};
+    post(UPDATE_SOCIATY_TEAMINSTANCE);
+}
+
+void SociatyData::requestBoss(Callback<> done) {
+    const auto keep = [](const Ref<ListDto>& reply) {
+        bosses().list = itemsOf<SociatyBossDto>(reply);
+        for (const auto& boss : *bosses().list) bosses().arrivals[boss->bossId] = Loop::get().now();
+        post(UPDATE_SOCIATY_TEAMINSTANCE);
+    };
+    fetchInto(SociatyAction::sociatyBossList(), "公会boss列表", keep, std::move(done));
+}
+
+void SociatyData::openBoss(int bossId, Callback<> done) {
+    const auto keep = [](const Ref<SociatyBossDto>& boss) {
+        if (bosses().list) replaceBy(&SociatyBossDto::bossId, *bosses().list, boss);
+        bosses().arrivals[boss->bossId] = Loop::get().now();
+    };
+    fetchInto(SociatyAction::openSociatyBoss(bossId), "开启公会boss", keep, std::move(done));
+}
+
+void SociatyData::inspireBoss(int bossId, Callback<> done) {
+    const auto keep = [bossId](const Ref<PetOrItemDto>& paid) {
+        BackPackDataModel::instance().update(paid->backpackChange);
+        if (const auto boss = getBossDataById(bossId)) boss->inspire = true;
+    };
+    fetchInto(SociatyAction::inspire(bossId), "鼓舞公会boss", keep, std::move(done));
+}
+
+void SociatyData::requestHurtRankById(int bossId, WithRows<SociatyBossRankDto> done) {
+    askRows(SociatyAction::bossRank(bossId), "boss伤害排名", std::move(done));
+}
+
+void SociatyData::ruleReward(int bossId, WithRows<GeneralBossRankRewardDto> done) {
+    askRows(SociatyAction::bossRankRewards(bossId), "公会Boss奖励", std::move(done));
+}
+
+void SociatyData::requestBooty(int bossId, WithRows<SociatyBossRewardUnitDto> done) {
+    askRows(SociatyAction::bossRewardList(bossId), "战利品", std::move(done));
+}
+
+void SociatyData::allotBooty(int bossId, int unitId, int count, const std::string& playerId,
+                             WithRows<SociatyBossRewardUnitDto> done) {
+    askRows(SociatyAction::allotBossBooty(bossId, unitId, count, playerId), "分配战利品", std::move(done)).apply([] {
+        post(BOOTY_SUCCESS);
+    });
+}
+
+void SociatyData::requestBootyRecord(WithRows<RewardAllotRecodeDto> done) {
+    askRows(SociatyAction::allotRewardRecord(), "战利品分配记录", std::move(done));
+}
+
+} // namespace zizod

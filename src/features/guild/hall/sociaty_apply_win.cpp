@@ -1,0 +1,41 @@
+#include "features/guild/hall/sociaty_apply_win.h"
+
+#include "ui/notice.h"
+
+namespace zizod {
+
+SociatyApplyWin::Row::Row(const Ref<SociatyApplyJoinDto>& applicant) {
+    name(applicant->id);
+    addHead(*roleContainer, applicant->roleId, 0.84, {-15, -15});
+    lbl_name->text(applicant->name);
+    ZeltVipPanel::getSelf(lbl_name, applicant);
+    lbl_level->text(levelText(applicant->grade));
+    lbl_power->text(gettext("战力：{0}", applicant->capability));
+    tap(btn_agree, [id = applicant->id] { SociatyData::ratifyJoin(id); });
+}
+
+void SociatyApplyWin::build() {
+    applicants_ = {view->applyList, {.gapY = 35, .left = 10, .top = 35}, &SociatyApplyJoinDto::id, {}};
+    tap(view->btn_close, [this] { close(); });
+    tap(view->btn_search, [this] { search(); });
+    view->tabs->toggleGroup->addEventListener(scope(), "change", [this] { fill(); });
+    on(scope(), SociatyData::RATIFY_JOIN, [this](const std::string& id) { applicants_.drop(id); });
+    fill();
+}
+
+void SociatyApplyWin::fill() {
+    auto shown = SociatyData::sociatyApplyList();
+    std::erase_if(shown, [this](const auto& one) { return one->name.find(query_) == std::string::npos; });
+    const bool byLevel = view->tabs->btn_sortByLevel->isSelected();
+    std::ranges::stable_sort(shown, std::greater(),
+                             byLevel ? &SociatyApplyJoinDto::grade : &SociatyApplyJoinDto::capability);
+    applicants_.show(shown);
+}
+
+void SociatyApplyWin::search() {
+    query_ = view->lbl_search->text();
+    fill();
+    if (applicants_.records().empty()) red("该玩家没进行过申请");
+}
+
+} // namespace zizod
