@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ctime>
 #include <functional>
 #include <string>
 
@@ -16,6 +17,8 @@ void atMost(const std::string& what, double figure, double limit);
 
 /// The game's shared layouts with their art, for a benchmark that builds screens.
 void loadLayouts();
+
+double clockSeconds(clockid_t clock);
 
 enum class Time { processor, wall };
 

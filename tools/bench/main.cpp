@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <ctime>
 #include <map>
 
 namespace zizod::bench {
@@ -17,17 +16,19 @@ std::multimap<std::string, std::function<void()>>& benchmarks() {
 int missed = 0;
 
 double secondsOf(const std::function<void()>& work, Time time) {
-    const auto read = [time] {
-        timespec now{};
-        clock_gettime(time == Time::wall ? CLOCK_MONOTONIC : CLOCK_PROCESS_CPUTIME_ID, &now);
-        return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
-    };
-    const double start = read();
+    const clockid_t clock = time == Time::wall ? CLOCK_MONOTONIC : CLOCK_PROCESS_CPUTIME_ID;
+    const double start = clockSeconds(clock);
     work();
-    return read() - start;
+    return clockSeconds(clock) - start;
 }
 
 } // namespace
+
+double clockSeconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
 
 Benchmark::Benchmark(std::string group, std::function<void()> run) { benchmarks().emplace(group, std::move(run)); }
 
