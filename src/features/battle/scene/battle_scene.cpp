@@ -153,7 +153,7 @@ void BattleScene::show() {
     if (battleType() != BattleType::stage) PlayMusic();
     for (auto& each : sides_) each->show();
     table().refreshBanTablePos();
-    shown_.preload(showing_);
+    shown_.preload(showing_, effects());
     handle_ = makeHandle_(*this);
     appendOpening(*this, shown_.replayed);
 }

@@ -65,18 +65,22 @@ BattleResultData ShownBattle::describe() const {
     return result;
 }
 
-void ShownBattle::preload(Scope& owner) const {
+void ShownBattle::preload(Scope& owner, EffectPool& effects) const {
+    using namespace BattleSF;
     using namespace SoundStaticFinal;
     for (const char* sound : {TWO_CARD_MOVE, FOUR_CARD_MOVE, COMMON_CARD_MOVE, COMMON_CARD_OUT, CARD_HOLD, DECK_CARD,
                               CARD_BACK, CARD_SET, CARD_JOKER, ROUND, ACTIVE_SKILL})
         SoundManager::preload(sound);
-    const auto preloadSounds = [](int effectId) {
-        for (const char* family : {ACTION, BULLET, HURT, PLAYBUFF})
-            SoundManager::preload(BattleSF::numbered(family, effectId));
+    // A stage sounds only where it has an effect.
+    const auto prepare = [&effects](int effectId, std::initializer_list<std::pair<const char*, const char*>> stages) {
+        for (const auto& [effect, sound] : stages)
+            if (effects.timingOf(numbered(effect, effectId)).exists) SoundManager::preload(numbered(sound, effectId));
     };
-    for (const auto& known : skillsOf(*data)) preloadSounds(known->resId);
+    for (const auto& known : skillsOf(*data))
+        prepare(known->resId,
+                {{SKILL_ACTION, ACTION}, {SKILL_BULLET, BULLET}, {SKILL_HURT, HURT}, {SKILL_PLAY_BUFF, PLAYBUFF}});
     for (const auto& hero : heroesOf(*data)) {
-        preloadSounds(hero->attackType);
+        prepare(hero->attackType, {{ATTACK_ACTION, ACTION}, {ATTACK_BULLET, BULLET}, {ATTACK_HURT, HURT}});
         // A skill's banner shows its hero.
         if (hero->spine > 0) Assets::enqueueSkeletal(hero->spine);
     }

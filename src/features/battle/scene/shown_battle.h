@@ -5,14 +5,17 @@
 
 namespace zizod {
 
+class EffectPool;
+
 /// What the scene makes of a record from the server, which itself stays untouched.
 struct ShownBattle {
     explicit ShownBattle(const Ref<AbstractBattleDto>& given);
 
     /// Who fights whom in which kind of battle.
     BattleResultData describe() const;
-    /// Fetches the figures and sounds that its rounds may need, and keeps them while the owner lives.
-    void preload(Scope& owner) const;
+    /// Fetches the figures and sounds that its rounds may need, and keeps them while the owner lives. The pool
+    /// learns the timing of their effects.
+    void preload(Scope& owner, EffectPool& effects) const;
 
     /// A copy to be changed in place. The player is its `myMember`; it has both members, all cells and all slots.
     Ref<AbstractBattleDto> data;
