@@ -1,10 +1,10 @@
 #include "features/install.h"
 
 #include "features/battle/data/battle_events.h"
+#include "features/battle/handles/missed_end.h"
 #include "features/battle/handles/tour_words.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/scene/battle_scene.h"
-#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
 
@@ -20,13 +20,8 @@ void opponentCameOrWent(Ref<BattleMembeInOutNotify> push) {
 void memberLeft(Ref<BattleMemberExitNotify> push) {
     const bool behindCurtain = Scenes::sceneName() == Scenes::BATTLE && !Scenes::inBattle();
     if (behindCurtain) Session::get<OpponentPresence>().exit = push;
+    MissedEnd::hear(push);
     post(BattleEvents::MEMBER_EXIT, push);
-}
-
-/// Whatever the lost link has swallowed, the login's record is where the battle stands.
-void resumeBattle() {
-    const auto scene = as<BattleScene>(Scenes::currentScene());
-    if (scene && PlayerInfo::playerDto()) scene->resetShow(PlayerInfo::playerDto()->battleData);
 }
 
 Ref<WindowBase> makeScene(const SceneArguments& arguments) {
@@ -45,7 +40,7 @@ void installBattle(Installer& game) {
     game.passOn(BattleEvents::ANOTHER_BATTLE_CHAT);
     game.onPush<BattleMembeInOutNotify>(opponentCameOrWent);
     game.onPush<BattleMemberExitNotify>(memberLeft);
-    game.atLogin(resumeBattle);
+    game.atLogin(MissedEnd::tellAfterLogin);
     game.hooks.openLevelUp = openLevelUp;
     addBattleTourWords();
 }

@@ -69,6 +69,7 @@ TEST_F(CardInput, WhatIsRefusedGoesBack) {
     EXPECT_TRUE(onCell(1, 15) && inHand(2) && inHand(3));
     tapOn("autoBtn");
     EXPECT_EQ(FloatText::shownText(), "请先取消已放牌");
+    EXPECT_FALSE(scene->ui().autoBtn->isSelected());
     EXPECT_THAT(handle->heard, IsEmpty());
 }
 

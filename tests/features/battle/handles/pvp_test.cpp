@@ -68,6 +68,30 @@ TEST_F(RealTimeBattle, ALinkLostAtAnyMomentLeadsBackIntoIt) {
     }
 }
 
+TEST_F(RealTimeBattle, AnEndWhileTheLinkIsDownIsToldOnceAtTheNextLogin) {
+    fight("ranked");
+    server.gateway.drop();
+    until([] { return bool(search::first("~网络异常")); });
+    pass(61);
+    logInAgain();
+    EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
+    EXPECT_FALSE(openedWindow<BattleResultWin>());
+    EXPECT_TRUE(search::first("~断线期间战斗已结束，你失败了"));
+    tapOn("~确定");
+
+    server.gateway.drop();
+    logInAgain();
+    EXPECT_FALSE(search::first("~断线期间"));
+}
+
+TEST_F(RealTimeBattle, AnEndThatThePlayerHasSeenIsNotToldAgain) {
+    fight("ranked");
+    awaitResult();
+    server.gateway.drop();
+    logInAgain();
+    EXPECT_FALSE(search::first("~断线期间"));
+}
+
 TEST_F(RealTimeBattle, ALostReadyOrMoveDoesNotHaltIt) {
     fight("ranked");
     server.gateway.refuse(ready);
