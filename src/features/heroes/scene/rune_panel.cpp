@@ -118,7 +118,8 @@ void RunePanel::flyRunes(const PetDto& before) {
         copy->place(slots_[i].ui()->x(), slots_[i].ui()->y());
         lights_->add(copy);
         copies.push_back(copy);
-        flights.push_back({.alpha = 0, .scale = 0.1, .to = goal, .onComplete = [own = copy.get()] { own->dispose(); }});
+        const Motion flight{.alpha = 0, .scale = 0.1, .to = goal, .onComplete = [own = copy.get()] { own->dispose(); }};
+        flights.push_back(flight);
     }
     TweenManager::movesTo(lights_->scope(), copies, flights, FLIGHT_INTERVAL, FLIGHT_SECONDS);
 }
