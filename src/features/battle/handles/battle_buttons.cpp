@@ -26,6 +26,7 @@ void pass(BattleScene& scene) {
 
 void toggleAuto(BattleScene& scene) {
     BattleController& input = scene.controller();
+    scene.ui().autoBtn->isSelected(scene.myAuto()); // It has flipped by itself, also where that is refused.
     if (input.userPowering()) return;
     if (!input.selectZizodArr().empty()) return red(takeCardBackFirst);
     input.dropCurrentZizod();
