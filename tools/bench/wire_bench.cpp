@@ -39,8 +39,11 @@ struct Joined {
 
     template<class Reply> Ref<Reply> replyTo(const Request<Reply>& request) {
         Ref<Reply> answer;
-        ConnectorManager::request(request, "", {.onSuccess = [&](Reply& reply) { answer = &reply; }});
-        while (!answer) Loop::get().step(0);
+        bool failed = false;
+        ConnectorManager::request(
+            request, "", {.onSuccess = [&](Reply& reply) { answer = &reply; }, .afterFailure = [&] { failed = true; }});
+        while (!answer && !failed) Loop::get().step(0);
+        if (failed) throw std::runtime_error(request.action + " has failed.");
         return answer;
     }
 
@@ -118,6 +121,7 @@ void largestReply() {
 void roundTrips() {
     Joined server;
     const auto request = RivalAction::lastQuota();
+    server.gateway.reply(request.action, make<LastRivalQuotaDto>());
     Bytes there = frameOf(make<GeneralRequest>(request)), back = frameOf(server.replyTo(request));
     const Echo echo;
     const auto ours = [&] {
