@@ -49,7 +49,11 @@ TEST_F(NewMap, AFirstWinLightsItsStarsAndThenOpensTheNextStage) {
     EXPECT_FALSE(search::first("CurInstnceEffect"));
     tapOn("item9002/btn_item");
     EXPECT_EQ(timesAsked("/pvebattle/instanceInfo"), 0);
-    pass(3);
+    for (int moment = 0; moment < 6; ++moment) {
+        pass(0.25);
+        savePicture("FirstWin" + std::to_string(moment));
+    }
+    pass(1);
     EXPECT_EQ(litStars("item9001"), 2);
     EXPECT_TRUE(search::first("item9002/CurInstnceEffect"));
 }
