@@ -44,7 +44,9 @@ void comeBack() {
 /// What the map builds as it comes on, bare.
 void buildLayouts() {
     std::vector<Ref<DisplayObject>> parts = {make<UI10060>()};
-    for (const char* name : {UI10060::Instance_Bottom, UI10060::instanceTitle, "Common.PlayerInfoWin"})
+    for (const char* name :
+         {UI10060::Instance_Bottom, UI10060::instanceTitle, "Common.PlayerInfoWin", "Common.PlayerInfoItem",
+          "Common.PlayerInfoItem", "Common.PlayerPowerInfo", "Common.PlayerInfoPowerEff"})
         parts.push_back(CommonUIs::createUI(name));
     for (const auto& stage : InstanceData::getJumpInfoById(wonStage)->areaDto->instances)
         parts.push_back(CommonUIs::createUI("instanceBtn___0_" + std::to_string(stage->posType)));
