@@ -85,13 +85,6 @@ int32_t powerOf(const SkillDto& skill, int attack) {
            skill.capabilityGrow2 * skill.grade;
 }
 
-int32_t powerOf(const PetDto& hero) {
-    int32_t power = powerOf(*hero.activeSkill, hero.attack);
-    for (const auto& own : hero.skills) power += powerOf(*own->skill, hero.attack);
-    for (const Growing& number : GROWING) power += number.power * hero.*number.total;
-    return power;
-}
-
 void reckonPrices(PetDto& hero) {
     hero.updateExp = atLevel("heroExp", hero.grade);
     for (const auto& own : hero.skills) own->needMoney = atLevel("skillMoney", own->skill->grade);
@@ -113,6 +106,13 @@ Ref<PetDto> ownHero(const Visit& owner, const std::string& uniqueId) {
 }
 
 Ref<PetDto> ownHero(const Visit& owner, int staticId) { return ownHeroWith(owner, staticId, &PetDto::staticId); }
+
+int32_t powerOf(const PetDto& hero) {
+    int32_t power = powerOf(*hero.activeSkill, hero.attack);
+    for (const auto& own : hero.skills) power += powerOf(*own->skill, hero.attack);
+    for (const Growing& number : GROWING) power += number.power * hero.*number.total;
+    return power;
+}
 
 void reckon(PetDto& hero) {
     const Numbers added = additionsOf(hero);

@@ -10,6 +10,9 @@ namespace zizod::practice {
 Ref<PetDto> ownHero(const Visit& owner, const std::string& uniqueId);
 Ref<PetDto> ownHero(const Visit& owner, int staticId);
 
+/// The power of a hero with the numbers that he has.
+int32_t powerOf(const PetDto& hero);
+
 /// Works out a hero's numbers and power from his level, quality, stars, gear, runes, affection, fate weapon and skills,
 /// and the prices of his next level, star and skill levels. Bonds, god soul and looks count only in battle.
 void reckon(PetDto& hero);

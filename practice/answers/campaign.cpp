@@ -66,7 +66,6 @@ Ref<AllInstanceDto> allInstances(Visit& visit) {
     all->equips = visit.world.record<EquipInstanceDto>(file["equipCounts"]);
     all->equips->intances = stagesOf<InstanceDto>(visit, "equip");
     all->equips->challengeCount = all->equips->totalCount - *attemptsLeft(visit, *all->equips->intances[0]);
-    all->partys = as<ListDto>(visit.world.readyReply("/party/partyInstance"));
     return all;
 }
 
@@ -174,8 +173,6 @@ const Feature feature("campaign", [](Answers& answers) {
     answers.on(PveBattleAction::drawAreaStarBox, openChest);
     answers.on(StoreAction::listTreasureStore, [](Visit& visit) { return listOf(treasures(visit)); });
     answers.on(StoreAction::buyTreasureStore, buyTreasure);
-    answers.label(LabelDto::LabelEnum_Expedition,
-                  [](Visit& visit) { return visit.player().grade >= visit.config().EXPEDITION_OPEN_LEVEL_LIMIT; });
 });
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
+#include "practice/answers/expedition.h"
 #include "practice/hero_numbers.h"
 
 namespace zizod::practice {
@@ -52,6 +53,7 @@ Ref<PetTeamDto> saveTeam(Visit& visit, int index, const std::string& lineUp) {
     if (index < 0 || index >= std::ssize(visit.account().teams) || saved->teamMemberDtos.size() != TEAM_SLOTS)
         throw Refusal(Errors::PET_TEAM_POS_ERROR, "队伍位置错误");
     checkMembers(visit, *saved);
+    if (lineUp != visit.account().teams[index]) requireTeamUnlocked(visit, index);
     visit.account().teams[index] = lineUp;
     return saved;
 }

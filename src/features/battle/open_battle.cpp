@@ -2,6 +2,7 @@
 
 #include "features/battle/data/battle_events.h"
 #include "features/battle/hud/help_info_win.h"
+#include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/expedition_box_win.h"
 #include "features/battle/results/level_up_win.h"
 #include "shell/session.h"
@@ -13,6 +14,8 @@ void openBattle(Ref<Record> battle) {
     Session::get<OpponentPresence>().exit = nullptr; // It names no battle, and can only be a former one's.
     Scenes::changeScene(Scenes::BATTLE, {.battle = std::move(battle)});
 }
+
+void leaveBattleThrough(void (*door)()) { BattleResultManager::leaveThrough(door); }
 
 void openLevelUp() {
     if (const auto former = openedWindow<LevelUpWin>()) former->close();

@@ -9,6 +9,9 @@ namespace zizod {
 
 /// Takes the server's `PveBattleDto`, `PvpBattleDto` or `Pvp2BattleDto`. All popups close when the table shows.
 void openBattle(Ref<Record> battle);
+/// For a result window of another feature: takes a door out of the finished battle. When nothing opens there, the
+/// player lands in the city.
+void leaveBattleThrough(void (*door)());
 /// Congratulates on the player's new level and lists what it opens.
 void openLevelUp();
 /// A chest that opens at a touch and shows these goods. The backpack is left to the caller.

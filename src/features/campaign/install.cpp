@@ -2,9 +2,11 @@
 
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
+#include "features/campaign/expedition/expedition_scene.h"
 #include "features/campaign/map/goto_instance.h"
 #include "features/campaign/team/team_invitation.h"
 #include "features/chat/data/chat_event.h"
+#include "game/data/summary_instance.h"
 #include "messages/world_boss.h"
 #include "shell/server_time.h"
 
@@ -32,6 +34,8 @@ void installCampaign(Installer& game) {
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::resetDetail);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
+    Scenes::define(Scenes::EXPEDITION, ExpeditionScene::kind());
+    on(game.scope(), SummaryInstance::DAY_OVER, [] { TeamBattleDatas::haveTeamDto(nullptr); });
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);
     game.onPush<LeaveTeamRoomNotify>(TeamBattleDatas::memberLeft);
     game.onPush<ChangeMemberIndexNotify>(TeamBattleDatas::seatsChanged);

@@ -24,22 +24,4 @@ void openSweepResult(Ref<InstanceClearResult> result) {
     CommonSweepWin::openSweep(result);
 }
 
-void openSpecialStages(int) {
-    if (specialStagesGate.admits()) notOpenYet();
-}
-
-void openBossResult(Ref<RewardResult>) { wayBackNotOpenYet(); }
-
-void openExpedition(bool) {
-    if (expeditionGate.admits()) wayBackNotOpenYet();
-}
-
-void openExpeditionEnemy(int) { notOpenYet(); }
-
-void openTeamBattle() {
-    if (teamBattleGate.admits()) wayBackNotOpenYet();
-}
-
-void openTeamRoom(Ref<HaveTeamDto>) { notOpenYet(); }
-
 } // namespace zizod

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/common/door.h"
+#include "messages/activity.h"
 #include "messages/battle.h"
 #include "messages/campaign.h"
 #include "messages/team_battle.h"
@@ -30,6 +31,8 @@ void openSweepResult(Ref<InstanceClearResult> result);
 
 /// The activity instances, with this entry of the list selected.
 void openSpecialStages(int index = 0);
+/// Asks whether to buy one more attempt of an activity instance, and does so.
+void offerSpecialAttempt(const PartyInstanceDto& entry, Callback<> bought);
 /// Ends a battle against the world boss or a guild boss, and leads back from it.
 void openBossResult(Ref<RewardResult> reward);
 

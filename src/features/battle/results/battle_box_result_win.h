@@ -2,7 +2,7 @@
 
 #include "features/battle/results/battle_result_data.h"
 #include "features/battle/results/chests_win.h"
-#include "features/battle/results/reward_icons.h"
+#include "features/common/reward_icons.h"
 #include "ui/window.h"
 #include "views/ui100996.h"
 

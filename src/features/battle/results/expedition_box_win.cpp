@@ -3,7 +3,7 @@
 #include "controls/tap.h"
 #include "features/battle/results/chests_win.h"
 #include "features/battle/results/result_effects.h"
-#include "features/battle/results/reward_icons.h"
+#include "features/common/reward_icons.h"
 
 namespace zizod {
 

@@ -3,6 +3,7 @@
 #include "game/data/red_dots.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 #include "shell/session.h"
 
 namespace zizod {
@@ -21,6 +22,23 @@ void ExpeditionManager::update(Ref<ExpeditionListDto> run) {
     if (!run || run->refreshCount != 0) return;
     PlayerInfo::tipsDict(LabelDto::LabelEnum_Expedition, false);
     post(RedDots::EXPEDITION_UPATE);
+}
+
+std::vector<Ref<ExpeditionPointDto>> ExpeditionManager::points() {
+    std::vector<Ref<ExpeditionPointDto>> points;
+    if (const auto run = listDto()) points = run->point;
+    std::erase_if(points, [](const auto& point) { return !point || !point->pointData; });
+    return points;
+}
+
+Ref<ExpeditionPointDto> ExpeditionManager::point(int id) {
+    return firstWith(
+        points(), [](const auto& point) { return point.pointData->id; }, id);
+}
+
+bool ExpeditionManager::isFinalChest(const ExpeditionPointDto& point) {
+    const auto all = points();
+    return !point.pass && all.size() >= 2 && all[all.size() - 2].get() == &point;
 }
 
 } // namespace zizod

@@ -1,6 +1,9 @@
 #include "features/campaign/data/team_battle_datas.h"
 
 #include "shell/on.h"
+#include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 #include "shell/session.h"
 
 namespace zizod {
@@ -29,6 +32,16 @@ void TeamBattleDatas::haveTeamDto(Ref<HaveTeamDto> room) {
     Session::get<TeamRoom>().room = room;
     if (room) post(TEAMBATTLE_UPDATE);
 }
+
+Ref<MemberUnitDto> TeamBattleDatas::ownSeat() {
+    const auto room = haveTeamDto();
+    const auto holder = [](const MemberUnitDto& seat) { return seat.member ? seat.member->id : ""; };
+    return room && PlayerInfo::playerDto() ? firstWith(room->members, holder, PlayerInfo::playerDto()->id) : nullptr;
+}
+
+bool TeamBattleDatas::isOpen() { return ownSeat() && ownSeat()->locked; }
+
+bool TeamBattleDatas::isFinish() { return ownSeat() && ownSeat()->winCount == GameInfo::config().TEAM_BATTLE_QUOTA; }
 
 void TeamBattleDatas::memberJoined(Ref<JoinTeamRoomNotify> push) {
     if (push->member) seat(push->member->index, push->member);

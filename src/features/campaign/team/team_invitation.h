@@ -1,8 +1,14 @@
 #pragma once
 
-#include "base/value.h"
+#include "base/scope.h"
+#include "messages/team_battle.h"
 
 namespace zizod {
+
+/// Writes a line with the room's link into the world channel.
+void inviteWorld(const HaveTeamDto& room);
+/// Writes that line to a friend. Each of the two ways can be used once in 15 seconds.
+void inviteFriend(const HaveTeamDto& room, const std::string& friendId, Callback<> sent);
 
 /// The player has touched the link of a team room in the chat: joins that room and opens it.
 void followTeamInvitation(const Value& link);

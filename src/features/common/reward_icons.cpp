@@ -1,4 +1,4 @@
-#include "features/battle/results/reward_icons.h"
+#include "features/common/reward_icons.h"
 
 #include "display/tween.h"
 #include "shell/records/rows.h"

@@ -1,0 +1,51 @@
+// The doors to the fights beside the map.
+#include "features/campaign/open_campaign.h"
+
+#include "connector/actions/team_battle_action.h"
+#include "connector/ask.h"
+#include "features/campaign/data/team_battle_datas.h"
+#include "features/campaign/expedition/expedition_enemy_win.h"
+#include "features/campaign/special/special_instance_scene.h"
+#include "features/campaign/special/special_offers.h"
+#include "features/campaign/special/world_boss_result_win.h"
+#include "features/campaign/team/team_battle_room_win.h"
+#include "features/campaign/team/team_battle_win.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+
+void openSpecialStages(int index) {
+    if (specialStagesGate.admits()) openWindow<SpecialInstanceScene>(index);
+}
+
+void offerSpecialAttempt(const PartyInstanceDto& entry, Callback<> bought) { offerAttempt(entry, std::move(bought)); }
+
+void openBossResult(Ref<RewardResult> reward) { openWindow<WorldBossResultWin>(std::move(reward)); }
+
+void openExpedition(bool playEffect) {
+    if (expeditionGate.admits()) Scenes::changeScene(Scenes::EXPEDITION, {.effect = playEffect});
+}
+
+void openExpeditionEnemy(int pointId) { openWindow<ExpeditionEnemyWin>(pointId); }
+
+void openTeamBattle() {
+    if (!teamBattleGate.admits()) return;
+    ask(TeamBattleAction::dto(), "获取组度信息").apply([](TeamBattleDto& reply) {
+        // Stored at once: pushes about the seats may come while the city is on its way.
+        TeamBattleDatas::haveTeamDto(as<HaveTeamDto>(reply));
+        Scenes::changeScene(Scenes::CITY, {.shown = [lobby = as<NotHaveTeamDto>(reply)] {
+                                if (lobby) openWindow<TeamBattleWin>(lobby);
+                                if (TeamBattleDatas::haveTeamDto()) openWindow<TeamBattleRoomWin>();
+                            }});
+    });
+}
+
+void openTeamRoom(Ref<HaveTeamDto> room) {
+    TeamBattleDatas::haveTeamDto(std::move(room));
+    if (openedWindow<TeamBattleRoomWin>()) return;
+    openWindow<TeamBattleRoomWin>()->whenShown([] {
+        if (const auto lobby = openedWindow<TeamBattleWin>()) lobby->close();
+    });
+}
+
+} // namespace zizod

@@ -1,0 +1,56 @@
+#include "features/campaign/special/world_boss_rank_win.h"
+
+#include "connector/actions/player_action.h"
+#include "connector/ask.h"
+#include "features/chat/open_chat.h"
+#include "features/common/player_icon_panel.h"
+#include "shell/gettext.h"
+#include "shell/records/player_info.h"
+#include "ui/icons/zelt_vip_panel.h"
+
+namespace zizod {
+namespace {
+
+constexpr uint32_t MEDAL_COLOURS[] = {0xB89E29, 0x4D9EBC, 0xAA5E31}, PLAIN_COLOUR = 0x68696C;
+
+/// Once for a row.
+void fillRow(UI20401_L_WorldBossItem& row, const Ref<WorldBossRankDto>& rank) {
+    const bool medal = rank->rank >= 1 && rank->rank <= std::ssize(MEDAL_COLOURS);
+    row.lbl_rank->text(rank->rank);
+    row.lbl_rank->color(medal ? MEDAL_COLOURS[rank->rank - 1] : PLAIN_COLOUR);
+    row.lbl_name->text(rank->name);
+    row.lbl_hurt->text(gettext("伤害：{0}", rank->damage));
+    row.lvlTxt->text("Lv." + std::to_string(rank->lv));
+    ZeltVipPanel::getSelf(row.lbl_name, rank);
+    const auto head = make<PlayerIconPanel>(rank->roleId);
+    head->scale(0.7);
+    row.roleContainer->add(head);
+}
+
+} // namespace
+
+WorldBossRankWin::Row::Row(Ref<WorldBossRankDto> rank) { fillRow(*this, rank); }
+
+void WorldBossRankWin::build() {
+    rows_ = {view->itemList, {.gapY = 5}, {}, {}};
+    rows_.show(ranks_->topRank);
+    rows_.onPick([this] {
+        ask(PlayerAction::getBattleTarget(0, rows_.selected()->playerId, 0), "请求玩家信息")
+            .then(scope(), [](TargetInfoDto& player) { openPlayerInfo(Ref(&player)); });
+    });
+    view->lbl_empty->visible(rows_.records().empty());
+    view->mc_leftTimes->lbl_times->isHtmlText(true);
+    view->mc_leftTimes->lbl_times->text(gettext("剩余次数：<font color='#ff3300'>{0}</font>", attemptsLeft_));
+    showOwnRank();
+}
+
+void WorldBossRankWin::showOwnRank() {
+    view->myRank->visible(bool(ranks_->selfRank));
+    if (!ranks_->selfRank) return;
+    const auto own = make<WorldBossRankDto>(*ranks_->selfRank);
+    own->lv = PlayerInfo::level();
+    own->roleId = PlayerInfo::playerDto()->roleId;
+    fillRow(*view->myRank, own);
+}
+
+} // namespace zizod
