@@ -39,7 +39,9 @@ void beginDuel(Realm& realm, const Ref<Challenge>& challenge) {
     for (Visit* player : {&first, &second}) player->push(notice);
 }
 
-void beginHandGame(Realm& realm, const Ref<Challenge>& challenge) { make<HandGame>(realm, challenge); }
+void beginHandGame(Realm& realm, const Ref<Challenge>& challenge, std::function<void()> decided) {
+    make<HandGame>(realm, challenge, std::move(decided));
+}
 
 void callOffHandGame(Visit& player) {
     if (const Ref<HandGame> game = HandGame::of(player)) game->close();

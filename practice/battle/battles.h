@@ -77,8 +77,8 @@ Ref<PvpBattleDto> justEntered(Visit& player, BattleKind kind, const Value& subje
 /// Begins a real-time battle of `mine`, who moves first, and the one enemy. Both get a `BattleStartNotify`.
 void beginDuel(Realm& realm, const Ref<Challenge>& challenge);
 /// The same once the two have played the hand game for the first move, which ends in a `MoraResultNotify`. Tell them to
-/// play it with a `BattleRoomNotify`.
-void beginHandGame(Realm& realm, const Ref<Challenge>& challenge);
+/// play it with a `BattleRoomNotify`. `decided` runs as the duel begins.
+void beginHandGame(Realm& realm, const Ref<Challenge>& challenge, std::function<void()> decided = {});
 /// Ends his hand game, if he is in one, without a battle and without a word.
 void callOffHandGame(Visit& player);
 

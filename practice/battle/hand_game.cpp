@@ -18,9 +18,10 @@ struct RunningHandGame {
 
 Ref<HandGame>& HandGame::of(Visit& player) { return player.live<RunningHandGame>().game; }
 
-HandGame::HandGame(Realm& realm, const Ref<Challenge>& challenge)
-    : realm_(realm), challenge_(challenge), players_{&realm.player(challenge->mine->member->id),
-                                                     &realm.player(challenge->waves.at(0)->member->id)} {
+HandGame::HandGame(Realm& realm, const Ref<Challenge>& challenge, std::function<void()> decided)
+    : realm_(realm), challenge_(challenge),
+      decided_(std::move(decided)), players_{&realm.player(challenge->mine->member->id),
+                                             &realm.player(challenge->waves.at(0)->member->id)} {
     for (Visit* player : players_) {
         if (player->isPerson()) continue;
         callOffHandGame(*player);
@@ -59,6 +60,7 @@ void HandGame::compare() {
         close();
         result->firstPlayerId = players_[first]->id();
         result->battleDto = Duel::begin(realm_, challenge_, first)->state();
+        if (decided_) decided_();
     }
     for (Visit* player : players_) player->push(result);
 }

@@ -11,7 +11,7 @@ public:
     /// Empty while the account is in none.
     static Ref<HandGame>& of(Visit& player);
 
-    HandGame(Realm& realm, const Ref<Challenge>& challenge);
+    HandGame(Realm& realm, const Ref<Challenge>& challenge, std::function<void()> decided);
 
     void show(Visit& player, int32_t hand);
     void close();
@@ -22,6 +22,7 @@ private:
 
     Realm& realm_;
     const Ref<Challenge> challenge_;
+    const std::function<void()> decided_;
     const std::array<Visit*, 2> players_;
     std::array<int32_t, 2> hands_{};
     Scope waiting_;

@@ -121,6 +121,12 @@ Ref<Lineup> finished(const Ref<Lineup>& lineup) {
     return lineup;
 }
 
+Ref<Lineup> finishedFor(Visit& player, const Ref<Lineup>& lineup) {
+    BattleMemberDto& member = *finished(lineup)->member;
+    if (const int life = player.live<Handicap>().life; life > 0) member.currentHp = std::min(life, member.maxHp);
+    return lineup;
+}
+
 Ref<StaticPlayerRole> lookOf(Visit& player) {
     const auto& looks = player.world.tables().playerRoles;
     const auto look = std::ranges::find(looks, player.player().roleId, &StaticPlayerRole::id);
@@ -173,11 +179,11 @@ Ref<Lineup> lineupOf(Visit& player, int teamIndex) {
         addSoul(hero, *player.account().soul);
         addLook(hero, *lineup->knacks[at], *lookOf(player));
     }
-    return finished(lineup);
+    return finishedFor(player, lineup);
 }
 
 Ref<Lineup> lineupOf(Visit& player, const std::vector<Ref<PetDto>>& heroes) {
-    return finished(playerWith(player, heroes));
+    return finishedFor(player, playerWith(player, heroes));
 }
 
 Ref<Lineup> lineupOf(const Ref<BattleMemberDto>& enemy, const std::string& bringer) {

@@ -128,6 +128,8 @@ void orderResult(Visit& player, Words& words) {
 const Feature feature("battle trials", [](Answers& answers) {
     answers.command("battle KIND [ID] [OPTION=…]  begins a battle, which shows at the next login: follow it with drop",
                     [](Visit& player, Words& words) { beginTrial(player, words); });
+    answers.command("life N                  the player begins all battles with so much life; 0 ends that",
+                    [](Visit& player, Words& words) { player.live<Handicap>().life = words.number(); });
     answers.command("skill RESULT my|anti    has a result played in such a battle: skill 114_3 anti", orderResult);
 });
 

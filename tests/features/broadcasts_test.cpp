@@ -304,8 +304,8 @@ TEST_F(Pushes, ABattleIsNotInterrupted) {
 }
 
 TEST_F(Pushes, InvitationsExpireOneByOne) {
-    push(R"(InviteBattleNotify {"lastTime": 2})");
-    push(R"(InviteBattleNotify {"lastTime": 4})");
+    push(R"(InviteBattleNotify {"lastTime": 2, "sender": {}})");
+    push(R"(InviteBattleNotify {"lastTime": 4, "sender": {}})");
     Heard heard({TitleMatchData::UPDATE_PK_INVITE});
     for (const size_t left : {1, 0}) {
         pass(2.1);

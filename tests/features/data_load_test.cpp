@@ -143,9 +143,9 @@ TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
     FriendsDataModel::resetSns();
     TitleMatchData::requestConstest();
     WealthNotifyProcessor::hold();
-    for (const char* record :
-         {R"(ChannelTalk {"type": -1, "message": "{\"content\": \"hi\"}"})", "InviteDto {}",
-          "com.trelo.zizod.mail.msg.MailDto {}", "GeneralBroadcastNotify {}", R"(InviteBattleNotify {"lastTime": 2})"})
+    for (const char* record : {R"(ChannelTalk {"type": -1, "message": "{\"content\": \"hi\"}"})", "InviteDto {}",
+                               "com.trelo.zizod.mail.msg.MailDto {}", "GeneralBroadcastNotify {}",
+                               R"(InviteBattleNotify {"lastTime": 2, "sender": {}})"})
         push(record);
     const auto held = [] {
         return std::vector<bool>{bool(PlayerInfo::playerDto()),

@@ -3,6 +3,7 @@
 #include "features/arena/contest/contest_call.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/room/bet_invitation.h"
+#include "features/arena/room/morra_win.h"
 #include "features/chat/data/chat_event.h"
 #include "ui/notice.h"
 
@@ -20,6 +21,11 @@ void installArena(Installer& game) {
     game.onPush<DeleteInviteBattleNotify>([](auto push) { TitleMatchData::deleteInvite(push->inviterId); });
     game.onPush<RefuseInviteBattleNotify>([](auto push) { red("{0}拒绝了您的邀请", push->refuser); });
     game.atLogin(TitleMatchData::forget);
+    on(game.scope(), PvpEvents::CONTEST_DATA_CHANGE, [](const auto& contest) { TitleMatchData::constestDto(contest); });
+    // The server doesn't wait for a client that never got as far as the hand game.
+    on(game.scope(), PvpEvents::MORA_RESULT, [](const auto& result) {
+        if (!openedWindow<MorraWin>()) enterPushedBattle(result->battleDto);
+    });
     on(game.scope(), PvpEvents::ROOM_NOTIFY, ContestCall::roomChanged);
     on(game.scope(), ChatEvent::BET_PK_FRIEND_INVITE, followBetInvitation);
 }

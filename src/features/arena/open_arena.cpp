@@ -1,19 +1,44 @@
 #include "features/arena/open_arena.h"
 
+#include "connector/actions/bet_pvp_action.h"
+#include "connector/actions/contest_action.h"
+#include "connector/ask.h"
 #include "features/arena/contest/contest_call.h"
+#include "features/arena/contest/contest_doors.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/arena/hub/pk_modes.h"
+#include "features/arena/hub/pk_win.h"
+#include "features/arena/ranked/title_match_win.h"
+#include "features/arena/room/pk_friend_invite_win.h"
+#include "features/arena/room/pk_invite_win.h"
+#include "features/arena/room/pvp_arena_wait_win.h"
+#include "features/city/open_city.h"
+#include "game/link/player_pushes.h"
+#include "shell/on.h"
+#include "shell/session.h"
+#include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
-
 namespace {
 
-Gate gateOf(PkMode mode) {
-    switch (mode) {
-    case PkMode::ranked: return rankedGate;
-    case PkMode::tournament: return tournamentGate;
-    case PkMode::contest: return contestGate;
-    case PkMode::bet: return betGate;
-    default: return pkGate;
-    }
+/// A player who comes from a battle and is turned away gets to the city at least.
+bool admitted(PkMode mode) {
+    if (gateOf(mode).admits()) return true;
+    if (Scenes::inBattle()) Scenes::changeScene(Scenes::CITY);
+    return false;
+}
+
+/// Wherever no bracket follows, nothing else would let the currencies through that were held for its prize.
+void endWayToContest() {
+    TitleMatchData::openedPk(false);
+    WealthNotifyProcessor::showNotify();
+}
+
+void goOnToContest(PkWin& hub) {
+    const bool open = EventTime::isOpen(PkMode::contest);
+    if (!open || !TitleMatchData::constestDto()->enter) endWayToContest();
+    open ? hub.enterContest() : red("8人争霸赛已结束！");
 }
 
 } // namespace
@@ -23,29 +48,76 @@ void openRivalLadder() {
 }
 
 void openPk(PkMode mode) {
-    if (gateOf(mode).admits()) wayBackNotOpenYet();
+    if (admitted(mode)) PkWin::open([mode](PkWin& hub) { hub.goOnTo(mode); });
 }
 
-bool openPkUnlock(int) { return false; }
+bool openPkUnlock(int function) {
+    if (!pkGate.admits()) return false;
+    PkWin::open({}, function);
+    return true;
+}
 
-void openTournament() { notOpenYet(); }
+void openTournament() { TitleMatchWin::openTitleMatch(); }
 
-void openPkInvitations() { notOpenYet(); }
+void openPkInvitations() { openWindow<PkInviteWin>(); }
 
-void gotoTitleMatch(bool) { wayBackNotOpenYet(); }
+void gotoTitleMatch(bool lifeLost) {
+    if (!admitted(PkMode::any)) return;
+    const auto goOn = [lifeLost] {
+        EventTime::isOpen(PkMode::tournament) ? TitleMatchWin::openTitleMatch(lifeLost) : red("锦标赛已结束！");
+    };
+    PkWin::open([goOn](PkWin& hub) { TitleMatchData::requestTitleMatch(Callback<>(hub.scope(), goOn)); });
+}
 
-void gotoContest() { wayBackNotOpenYet(); }
+void gotoContest() {
+    if (!admitted(PkMode::any)) return endWayToContest();
+    TitleMatchData::openedPk(true);
+    ask(ContestAction::contestInfo(), "8人争霸")
+        .apply([](ContestDto& contest) {
+            post(PvpEvents::CONTEST_DATA_CHANGE, Ref(&contest));
+            PkWin::open(goOnToContest);
+        })
+        .failed(Session::scope(), [] {
+            endWayToContest();
+            if (Scenes::inBattle()) PkWin::open();
+        });
+}
 
-void gotoBetPk(bool, int) { wayBackNotOpenYet(); }
+void gotoBetPk(bool won, int diamondsWon) {
+    if (TitleMatchData::toCity()) {
+        const auto showPrize = [=] {
+            if (won && diamondsWon > 0) flyDiamondsIntoCity(diamondsWon);
+        };
+        return Scenes::changeScene(Scenes::CITY, {.shown = showPrize});
+    }
+    if (!admitted(PkMode::any)) return;
+    PkWin::open([=](PkWin& hub) {
+        openStakes(PkMode::bet);
+        if (won) hub.bar()->flyInDiamonds(diamondsWon);
+    });
+}
 
 void checkContestEnter() { ContestCall::repeat(); }
 
 void openContestRoom(Ref<ContestRoomDto>) { notOpenYet(); }
 
-void openBetRoom(Ref<BattleRoomDto>, int) { notOpenYet(); }
+void openBetRoom(Ref<BattleRoomDto> room, int stake) {
+    PvpArenaWaitWin::openPvpWait({WaitOrigin::betHost, stake}, std::move(room));
+}
 
-void joinBetRoom(Ref<InviteBattleNotify>, std::string) { notOpenYet(); }
+void joinBetRoom(Ref<InviteBattleNotify> invitation, std::string lineUp) {
+    TitleMatchData::toCity(true);
+    const auto room =
+        PvpArenaWaitWin::openPvpWait({WaitOrigin::betGuest}, PvpArenaWaitWin::ownRoom(invitation->roomId));
+    room->whenShown([=, &own = *room] {
+        ask(BetPvpAction::joinRoom(invitation->roomId, lineUp))
+            .apply([invitation] { TitleMatchData::deleteInvite(invitation->sender->id); })
+            .failed(own.scope(), [&own] { own.close(); });
+    });
+}
 
-void openFriendPicker(SendInvitation, int, int) { notOpenYet(); }
+void openFriendPicker(SendInvitation send, int lowestLevel, int lowestVipLevel) {
+    PkFriendInviteWin::openPkFriend(std::move(send), lowestLevel, lowestVipLevel);
+}
 
 } // namespace zizod

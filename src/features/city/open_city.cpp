@@ -1,12 +1,17 @@
 #include "features/city/open_city.h"
 
 #include "features/city/ios_grade_win.h"
+#include "features/city/main_city_scene.h"
 #include "features/city/zelt_privilge_win.h"
 #include "ui/scenes.h"
 
 namespace zizod {
 
 void openCity() { Scenes::changeScene(Scenes::CITY); }
+
+void flyDiamondsIntoCity(int amount) {
+    if (const auto city = as<MainCityScene>(Scenes::currentScene())) city->strip->flyInDiamonds(amount);
+}
 
 void openOwnInfo() { notOpenYet(); }
 

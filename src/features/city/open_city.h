@@ -7,6 +7,8 @@
 namespace zizod {
 
 void openCity();
+/// Lets diamonds that the player has won fly into the bar of the city, if that is shown.
+void flyDiamondsIntoCity(int amount);
 /// The player's own name, figure and settings.
 void openOwnInfo();
 /// The monthly sign-in. An arrow points at `markedDay`, unless that is 0.

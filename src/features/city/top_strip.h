@@ -19,8 +19,7 @@ public:
     void updateBtnsPos();
     /// Lets the waiting notices pass below the bar.
     void updateCommonNotice();
-    /// Where diamonds fly to.
-    Point getCommonPoint() const { return bar_->getPointByType(CommonPlayerInfo::TYPE_POINT); }
+    void flyInDiamonds(int amount) { bar_->flyInDiamonds(amount); }
 
 private:
     /// A red dot makes a button wider, so its width is taken when it joins.

@@ -2,6 +2,7 @@
 
 #include "controls/display_group.h"
 #include "controls/tap.h"
+#include "features/common/drop_effect.h"
 #include "features/common/strength_add_win.h"
 #include "features/common/strength_tip.h"
 #include "features/growth/data/shenmo_data_model.h"
@@ -151,6 +152,16 @@ void CommonPlayerInfo::update(int type1, int type2, int type3, double space, boo
 Point CommonPlayerInfo::getPointByType(int type) const {
     const auto cell = as<UI101_L_Common_PlayerInfoItem>(cells_->find(std::to_string(type)));
     return cell ? cell->iconDisplay->toStage({}) : Point{};
+}
+
+void CommonPlayerInfo::flyInDiamonds(int amount) {
+    const auto cell = as<UI101_L_Common_PlayerInfoItem>(cells_->find(std::to_string(TYPE_POINT)));
+    if (!cell) return;
+    const CounterKind counter = counterFor(TYPE_POINT);
+    const int before = amountOf(counter) - std::clamp(amount, 0, std::max(amountOf(counter), 0));
+    showAmount(counter, cell->lbl_point, before, before);
+    const auto arrive = [=, &own = *cell] { showAmount(counter, own.lbl_point, before, amountOf(counter)); };
+    DropEffect::openDropEffect(getPointByType(TYPE_POINT), DropEffect::TYPE_POINT, Callback<>(cell->scope(), arrive));
 }
 
 Ref<ZizodButton> CommonPlayerInfo::getCloseBtn() const { return frame_->btnClose; }

@@ -24,6 +24,8 @@ public:
 
     /// Where on the stage coins and diamonds fly to; the origin for power, items and what the bar doesn't show.
     Point getPointByType(int type) const;
+    /// Lets diamonds that the player has already fly into their counter, which shows so many less until they arrive.
+    void flyInDiamonds(int amount);
     Ref<ZizodButton> getCloseBtn() const;
 
     /// That of the background, whatever the counters do.

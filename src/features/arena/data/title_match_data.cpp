@@ -1,5 +1,6 @@
 #include "features/arena/data/title_match_data.h"
 
+#include "connector/actions/bet_pvp_action.h"
 #include "connector/actions/contest_action.h"
 #include "connector/actions/pvp_match_action.h"
 #include "connector/actions/pvp_qualifying_action.h"
@@ -18,6 +19,7 @@ namespace {
 struct PvpState {
     Ref<MatchDto> tournament;
     Ref<ContestDto> contest;
+    Ref<PvpQualifyingHelpInfoDto> rankedHelp;
     bool openedPk = false, toCity = false;
     std::vector<Ref<InviteBattleNotify>> invitations;
     Task countdown;
@@ -40,6 +42,7 @@ void countDownInvitations() {
 }
 
 void invitationsChanged() {
+    std::erase_if(pvp().invitations, [](const auto& one) { return !one || !one->sender; });
     if (pvp().invitations.empty())
         pvp().countdown.cancel();
     else if (!pvp().countdown.active())
@@ -47,11 +50,17 @@ void invitationsChanged() {
     post(TitleMatchData::UPDATE_PK_INVITE);
 }
 
+void send(const Request<GeneralResponse>& request, const std::string& loadingText, Callback<> done) {
+    ask(request, loadingText).apply([done] { done.once(); });
+}
+
 } // namespace
 
 Ref<MatchDto> TitleMatchData::titleMatchDto() { return pvp().tournament; }
 
 Ref<ContestDto> TitleMatchData::constestDto() { return pvp().contest; }
+
+void TitleMatchData::constestDto(Ref<ContestDto> contest) { pvp().contest = std::move(contest); }
 
 void TitleMatchData::forget() {
     pvp().tournament = nullptr;
@@ -79,6 +88,25 @@ int TitleMatchData::getLeftTime() { return secondsLeft(titleMatchDto(), &MatchDt
 
 int TitleMatchData::getConstestLeftTime() { return secondsLeft(constestDto(), &ContestDto::countDown); }
 
+Ref<PvpQualifyingHelpInfoDto> TitleMatchData::PkHelpData() { return pvp().rankedHelp; }
+
+void TitleMatchData::getKingHelp(Callback<> done) {
+    const auto keep = [](const Ref<PvpQualifyingHelpInfoDto>& reply) { pvp().rankedHelp = reply; };
+    fetchOnce(PkHelpData(), PvpQualifyingAction::helpInfo(), "获得王者说明", keep, std::move(done));
+}
+
+void TitleMatchData::requestJoinRank(Callback<> done) {
+    send(PvpQualifyingAction::joinQueue(), "排位赛加入战斗队列 ", std::move(done));
+}
+
+void TitleMatchData::sendInvite(const std::string& friendId, Callback<> sent) {
+    send(PvpQualifyingAction::sendInvite(friendId), "发送好友请求", std::move(sent));
+}
+
+void TitleMatchData::sendBetPkInvite(const std::string& friendId, Callback<> sent) {
+    send(BetPvpAction::inviteToFriend(friendId), "发送好友请求精英PK", std::move(sent));
+}
+
 bool TitleMatchData::openedPk() { return pvp().openedPk; }
 
 void TitleMatchData::openedPk(bool on) { pvp().openedPk = on; }
@@ -104,16 +132,16 @@ void TitleMatchData::addInvite(Ref<InviteBattleNotify> invitation) {
 
 void TitleMatchData::deleteInvite(const std::string& senderId) {
     auto& invitations = pvp().invitations;
-    const auto found =
-        std::ranges::find_if(invitations, [&](auto& one) { return one->sender && one->sender->id == senderId; });
+    const auto found = std::ranges::find_if(invitations, [&](auto& one) { return one->sender->id == senderId; });
     if (found == invitations.end()) return;
     invitations.erase(found);
     invitationsChanged();
 }
 
-void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept, Callback<> done) {
-    fetchInto(
-        PvpQualifyingAction::handleInviteBattle(senderId, accept), "处理邀请", [](auto) {}, std::move(done));
+void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept, Callback<> failed) {
+    ask(PvpQualifyingAction::handleInviteBattle(senderId, accept), "处理邀请")
+        .apply([senderId] { deleteInvite(senderId); })
+        .failed(Session::scope(), [failed] { failed.once(); });
 }
 
 } // namespace zizod

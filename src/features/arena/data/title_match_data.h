@@ -18,6 +18,7 @@ public:
     /// The tournament and the contest; none until they are fetched, and again after every login.
     static Ref<MatchDto> titleMatchDto();
     static Ref<ContestDto> constestDto();
+    static void constestDto(Ref<ContestDto> contest);
     static void forget();
     /// These two fetch their record unless it is held, then call `done`. With `isClear` it is dropped first.
     static void requestTitleMatch(Callback<> done = {}, bool isClear = false);
@@ -27,6 +28,15 @@ public:
     static int getOpenLeftTime(); ///< Until the next tournament starts.
     static int getLeftTime();     ///< Until the running tournament ends.
     static int getConstestLeftTime();
+
+    /// The reward tables of ranked play; none until `getKingHelp` has fetched them, which it does once.
+    static Ref<PvpQualifyingHelpInfoDto> PkHelpData();
+    static void getKingHelp(Callback<> done);
+    static void requestJoinRank(Callback<> done = {});
+
+    /// These two invite a friend into the player's room, and call `sent` when the server has taken that.
+    static void sendInvite(const std::string& friendId, Callback<> sent);
+    static void sendBetPkInvite(const std::string& friendId, Callback<> sent);
 
     /// The player is on the way through the contest's screens.
     static bool openedPk();
@@ -43,8 +53,8 @@ public:
     static void addInvite(Ref<InviteBattleNotify> invitation);
     /// Removes the oldest invitation of this sender.
     static void deleteInvite(const std::string& senderId);
-    /// Answers an invitation; `done` runs when the server has taken the answer.
-    static void handleInviteBattle(const std::string& senderId, bool accept, Callback<> done = {});
+    /// Answers an invitation, which leaves the list when the server has taken the answer.
+    static void handleInviteBattle(const std::string& senderId, bool accept, Callback<> failed = {});
 };
 
 } // namespace zizod

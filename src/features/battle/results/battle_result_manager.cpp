@@ -40,7 +40,7 @@ void boss(Result result) { openBossResult(result.rewardResult); }
 void city(Result) { openCity(); }
 void place(Result result) { returnToStage(result.instanceId); }
 void ladder(Result) { openRivalLadder(); }
-void tournament(Result) { gotoTitleMatch(); }
+void tournament(Result result) { gotoTitleMatch(!result.isWin); }
 void expedition(Result result) { openExpedition(result.isWin); }
 void guildBosses(Result) { openGuildBosses(); }
 void teams(Result) { openTeamBattle(); }

@@ -1,0 +1,93 @@
+#include "features/arena/ranked/title_match_win.h"
+
+#include "base/count_down_format.h"
+#include "connector/actions/pvp_match_action.h"
+#include "connector/ask.h"
+#include "controls/clip_image.h"
+#include "controls/tap.h"
+#include "controls/zizod_button.h"
+#include "display/ui_text_field.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/arena/hub/pk_modes.h"
+#include "features/arena/room/pvp_arena_wait_win.h"
+#include "game/price.h"
+#include "shell/records/game_info.h"
+#include "shell/session.h"
+#include "ui/effects/effect.h"
+#include "ui/icon.h"
+#include "ui/notice.h"
+
+namespace zizod {
+
+void TitleMatchWin::openTitleMatch(bool lifeLost) {
+    const auto askForOwn = [lifeLost] {
+        ask(PvpMatchAction::myMatchInfo()).then(Session::scope(), [lifeLost](MyMatchDto& own) {
+            if (const auto former = openedWindow<TitleMatchWin>()) former->close();
+            openWindow<TitleMatchWin>(Ref(&own), lifeLost);
+        });
+    };
+    TitleMatchData::requestTitleMatch(Callback<>(Session::scope(), askForOwn));
+}
+
+TitleMatchWin::TitleMatchWin(Ref<MyMatchDto> own, bool lifeLost)
+    : Window({.closeOutside = true}), own_(std::move(own)), lifeLost_(lifeLost) {}
+
+void TitleMatchWin::build() {
+    tap(view->btn_add, [this] { buyLife(); });
+    tap(view->btn_fight, [this] { fight(); });
+    tap(view->btn_tips, [] { openRules(PkMode::tournament); });
+
+    showLives();
+    if (lifeLost_ && own_->currentLife >= 0 && own_->currentLife < HEART_NUM) {
+        const auto lost = heart(own_->currentLife + 1);
+        playOnce("Heart__CombineAnimation", view, {lost->x() - 7, lost->y() - 8});
+    }
+    view->lbl_win->text(std::max(own_->winCount, 0));
+    view->lbl_num->isHtmlText(true);
+    view->lbl_num->text(
+        gettext("当前参与人数{0}", "<font color='#ff6600'>" + std::to_string(own_->matchPlayerSize) + "</font>"));
+    view->lbl_time->isHtmlText(true);
+    countdown_.start(scope(), {TitleMatchData::getLeftTime()}, [this](int left) {
+        secondsLeft_ = left;
+        view->lbl_time->text(gettext("剩余时间") + "<font color='#ff0000'>" + countDownFormat(left) + "</font>");
+    });
+
+    gifts_ = {view->list_gifts, {.gapY = 24}, {}, [this](auto& row, auto& tier) { fillGift(*row, *tier); }};
+    if (const auto tournament = TitleMatchData::titleMatchDto()) gifts_.show(tournament->allPresents);
+}
+
+Ref<DisplayObject> TitleMatchWin::heart(int number) const { return view->find("mc_life" + std::to_string(number)); }
+
+void TitleMatchWin::showLives() {
+    for (int number = 1; number <= HEART_NUM; ++number) heart(number)->visible(own_->currentLife >= number);
+}
+
+void TitleMatchWin::fillGift(UI10092_L_matchGiftItem& row, const PvpMatchPresentDto& tier) {
+    const bool byWins = tier.limitType == PvpMatchPresentDto::MatchRewardLimitType_WinCount;
+    row.lbl_des->text(tier.name);
+    row.lbl_times->text(StringUtils::format("{0}/{1}", byWins ? own_->winCount : own_->joinCount, tier.limitCount));
+    showIcons(row.list_item, tier.presents, 8, {.scale = 0.93});
+}
+
+void TitleMatchWin::buyLife() {
+    if (own_->currentLife >= HEART_NUM) return red("生命已满，无法购买");
+    if (own_->buyLifeCount >= own_->maxBuyLifeCount) return red("购买次数已达最大值");
+    const Price price = diamonds(GameInfo::config().PVP_MATCH_BUY_LIFE_POINT);
+    if (!canPay(price, {.text = "钻石不足，无法购买"})) return;
+    confirmPrice(gettext("消费{0}钻石购买1次生命", price.amount), price, Callback<>(scope(), [this] {
+                     ask(PvpMatchAction::buyLife()).then(scope(), [this] {
+                         ++own_->currentLife;
+                         ++own_->buyLifeCount;
+                         showLives();
+                     });
+                 }));
+}
+
+void TitleMatchWin::fight() {
+    if (secondsLeft_ <= 0) return red("锦标赛已结束");
+    ask(PvpMatchAction::joinQueue()).then(scope(), [this] { close(); }).apply([] {
+        PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
+    });
+}
+
+} // namespace zizod

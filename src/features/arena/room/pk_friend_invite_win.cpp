@@ -1,0 +1,59 @@
+#include "features/arena/room/pk_friend_invite_win.h"
+
+#include "connector/actions/pvp_qualifying_action.h"
+#include "connector/ask.h"
+#include "controls/zizod_button.h"
+#include "features/arena/data/pvp_events.h"
+#include "features/arena/room/duellist_row.h"
+#include "features/chat/data/friends_data_model.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "shell/session.h"
+
+namespace zizod {
+
+void PkFriendInviteWin::openPkFriend(SendInvitation send, int limitLevel, int limitVip) {
+    ask(PvpQualifyingAction::sendInviteDto(), "所有发出的邀请").then(Session::scope(), [=](ListDto& sent) {
+        std::set<std::string> invited;
+        for (const Value& id : sent.items) invited.insert(id.toText());
+        const auto open = [=] {
+            if (!send.active() || openedWindow<PkFriendInviteWin>()) return;
+            auto friends = FriendsDataModel::instance().getOnlinFriends();
+            std::erase_if(friends, [=](auto& one) { return one->grade < limitLevel; });
+            openWindow<PkFriendInviteWin>(send, PlayerInfo::vipLevel() < limitVip ? Friends() : friends, invited);
+        };
+        FriendsDataModel::resetSns(Callback<>(Session::scope(), open));
+    });
+}
+
+PkFriendInviteWin::PkFriendInviteWin(SendInvitation send, Friends friends, std::set<std::string> invited)
+    : send_(std::move(send)), friends_(std::move(friends)), invited_(std::move(invited)) {
+    on(scope(), PvpEvents::BATTLE_ROOM_CHANGE, [this](const auto& change) {
+        if (change->type == BattleRoomNotify::NotifyType_Join) close();
+    });
+}
+
+void PkFriendInviteWin::build() {
+    list_ = {view->itemList, duellistFlow, &FriendPlayerDto::id,
+             [this](auto& row, auto& player) { fillRow(*row, *player); }};
+    list_.show(friends_);
+    // The server knows of no players nearby.
+    view->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] {
+        list_.show(view->tabGroup->toggleGroup->selectedIndex() == 0 ? friends_ : Friends());
+    });
+}
+
+void PkFriendInviteWin::fillRow(Row& row, const FriendPlayerDto& player) {
+    showRowHead(*row.roleContainer, player.roleId);
+    showDuellist(row, player, player.nickname);
+    row.lbl_send->visible(invited_.contains(player.id));
+    row.btn_invite->visible(!invited_.contains(player.id));
+    tap(row.btn_invite, [this, id = player.id] {
+        send_(id, Callback<>(scope(), [this, id] {
+                  invited_.insert(id);
+                  list_.refresh();
+              }));
+    });
+}
+
+} // namespace zizod

@@ -1,0 +1,3 @@
+options=(--account veteran)
+other_options=(--account challenger)
+speed=1
