@@ -1,25 +1,20 @@
 // One boss for all, with full life and new ranks in each period. The world's people strike it too, as time passes.
 #include "practice/answers/world_boss.h"
 
-#include "base/string_utils.h"
 #include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "practice/answers.h"
+#include "practice/answers/raid.h"
 #include "practice/answers/special_stages.h"
 #include "practice/battle/challenges.h"
-#include "rules/membership.h"
 
 #include <set>
 
 namespace zizod::practice {
 
-struct WorldBoss : Record {
-    int32_t serial = 0;
-    int32_t life = 0; // 0 once it is dead or gone
-    int32_t byPeople = 0;
-    double peopleUntil = 0; // the clock's milliseconds up to which their blows are counted
-    Value byAccount;        // damage by player id
-    RECORD(WorldBoss, Record, "practice.WorldBoss", serial, life, byPeople, peopleUntil, byAccount)
+/// Its life is 0 once it is dead or gone.
+struct WorldBoss : Raid {
+    RECORD(WorldBoss, Raid, "practice.WorldBoss")
 };
 
 SAVED_RECORDS(WorldBoss)
@@ -28,7 +23,6 @@ namespace {
 
 enum Flag { RUNNING, KILLED, COMING = 3 };
 
-constexpr double PEOPLES_SHARE_A_MINUTE = 0.02;
 constexpr int RANKS_SHOWN = 20;
 
 struct Watch {
@@ -43,70 +37,21 @@ Ref<PartyInstanceDto> bossEntry() {
     return *std::ranges::find(all, PartyInstanceDto::InstanceType_WorldBoss, &PartyInstanceDto::type);
 }
 
-double peoplesDamagePerMs() { return bossRow()["maxHp"].whole() * PEOPLES_SHARE_A_MINUTE / Ms(1min).count(); }
-
 /// The boss as it is now.
 WorldBoss& bossOf(Realm& realm) {
     WorldBoss& boss = realm.state<WorldBoss>();
-    const double now = realm.clock.exactly().count();
-    // Its last point of life is taken by the timer that announces its death.
-    const int blows =
-        std::clamp<double>((now - boss.peopleUntil) * peoplesDamagePerMs(), 0, std::max(boss.life - 1, 0));
-    boss.life -= blows;
-    boss.byPeople += blows;
-    boss.peopleUntil = now;
+    boss.letPeopleStrike(realm.peopleNear(0, bossEntry()->openGrade), realm.clock.exactly());
     return boss;
 }
 
-Ref<WorldBossRankDto> rowOf(const Visit& visit, int damage) {
-    const ZizodPlayerDto& player = visit.player();
-    const auto row = make<WorldBossRankDto>();
-    row->playerId = player.id;
-    row->name = player.nickname;
-    row->damage = damage;
-    row->lv = player.grade;
-    row->roleId = player.roleId;
-    copyMembership(player, *row);
-    return row;
-}
-
-/// All who have struck it, the best first. The people share their damage by power.
-std::vector<Ref<WorldBossRankDto>> ranksOf(Realm& realm, const WorldBoss& boss) {
-    const auto people = realm.peopleNear(0, bossEntry()->openGrade);
-    double allPower = 0;
-    for (const Visit* person : people) allPower += person->player().capability;
-
-    std::vector<Ref<WorldBossRankDto>> rows;
-    for (const Visit* person : people)
-        rows.push_back(rowOf(*person, boss.byPeople * (person->player().capability / allPower)));
-    for (const Visit* account : realm.accounts())
-        rows.push_back(rowOf(*account, boss.byAccount[account->id()].whole()));
-    std::erase_if(rows, [](const auto& row) { return row->damage <= 0; });
-    std::ranges::stable_sort(rows, std::greater(), &WorldBossRankDto::damage);
-    for (int place = 0; const auto& row : rows) row->rank = ++place;
-    return rows;
-}
-
-/// The bands are named by their first place, "第4-10名", the best first.
-Units prizeFor(int rank, const PartyInstanceDto& entry) {
-    Units prize;
-    for (const auto& band : entry.rewardDto)
-        if (StringUtils::getNumFromStr(split(band->rank, '-').at(0)) <= rank) prize = band->reward->addPackUnit;
-    return prize;
-}
-
-void payRanks(Realm& realm, WorldBoss& boss) {
+void finish(Realm& realm, WorldBoss& boss) {
     boss.life = 0;
     realm.live<Watch>().death.cancel();
-    if (boss.byAccount.isNone()) return;
-    const auto entry = bossEntry();
-    for (const auto& row : ranksOf(realm, boss))
-        realm.player(row->playerId)
-            .mail("worldBoss", {bossRow()["name"].text(), std::to_string(row->rank)}, prizeFor(row->rank, *entry));
+    payRanks(boss.strikers(realm), "worldBoss", bossRow()["name"].text(), bossEntry()->rewardDto);
 }
 
 void die(Realm& realm) {
-    payRanks(realm, bossOf(realm));
+    finish(realm, bossOf(realm));
     const auto news = make<WorldBossDieNotify>();
     news->die = true;
     for (const auto& id : std::exchange(realm.live<Watch>().told, {})) realm.player(id).push(news);
@@ -115,28 +60,24 @@ void die(Realm& realm) {
 void awaitDeath(Realm& realm) {
     Task& death = realm.live<Watch>().death;
     death.cancel();
-    death = realm.after(Ms(int64_t(bossOf(realm).life / peoplesDamagePerMs())), [&realm] { die(realm); });
+    death = realm.after(realm.state<WorldBoss>().fallsAt() - realm.clock.exactly(), [&realm] { die(realm); });
 }
 
 void appear(Realm& realm) {
-    WorldBoss& boss = realm.state<WorldBoss>();
-    ++boss.serial;
-    boss.life = bossRow()["maxHp"].whole();
-    boss.byPeople = 0;
-    boss.peopleUntil = realm.clock.exactly().count();
-    boss.byAccount = {};
+    realm.state<WorldBoss>().renew(bossRow()["maxHp"].whole(), realm.clock.exactly());
     awaitDeath(realm);
 }
 
 /// It isn't brought up to date: the period may have been cut short long ago.
 void leave(Realm& realm) {
-    if (WorldBoss& boss = realm.state<WorldBoss>(); boss.life > 0) payRanks(realm, boss);
+    if (WorldBoss& boss = realm.state<WorldBoss>(); boss.life > 0) finish(realm, boss);
 }
 
 Ref<WorldBossRankListDto> ranking(Visit& visit) {
-    const auto rows = ranksOf(visit.realm, bossOf(visit.realm));
+    const WorldBoss& boss = bossOf(visit.realm);
+    const auto rows = boss.board<WorldBossRankDto>(boss.strikers(visit.realm));
     const auto list = make<WorldBossRankListDto>();
-    list->selfRank = rowOf(visit, 0);
+    list->selfRank = boss.board<WorldBossRankDto>({&visit}).front();
     list->selfRank->rank = rows.size() + 1;
     list->topRank = std::vector(rows.begin(), rows.begin() + std::min<int>(rows.size(), RANKS_SHOWN));
     for (const auto& row : rows)
@@ -164,8 +105,7 @@ const BattleEnd ended(BattleKind::worldBoss, [](Visit& visit, const Outcome& out
     WorldBoss& boss = bossOf(visit.realm);
     // The boss that he fought may have gone meanwhile, and its ranks are paid.
     if (boss.serial != outcome.challenge.subject.whole() || boss.life == 0) return;
-    boss.byAccount.set(visit.id(), boss.byAccount[visit.id()].whole() + outcome.tally.damage);
-    boss.life -= std::min<int>(outcome.tally.damage, boss.life);
+    boss.strike(visit, outcome.tally.damage);
     boss.life == 0 ? die(visit.realm) : awaitDeath(visit.realm);
 });
 
