@@ -65,11 +65,16 @@ def hero_card(recipe):
 
 
 def advert(recipe):
-    parts = [("bridge-sun:25@960x1380", 0, 0), ("rays@1400", -220, -60), ("fade@960x420", 0, 960)]
-    parts += [("logo@640x410", 160, 930), ("frame@960x1380", 0, 0)]
+    """The recipe is "figure | headline | message | where a tap leads"."""
+    painting, headline, message, link = recipe.split(" | ")
+    parts = [("bridge-sun:25@960x1380", 0, 0), ("rays@1400", -220, -60), ("fade@960x620", 0, 760)]
+    parts += [("ribbon@860x104", 50, 1076), ("gold@480x116", 240, 1210), ("frame@960x1380", 0, 0)]
     back, rays, *front = [(recipes.named(name), x, y) for name, x, y in parts]
-    figure = recipes.of(recipe.replace("painting", "figure", 1), 1100, 1100), -70, 60
-    return layered(960, 1380, back, rays, figure, *front)
+    figure = recipes.of(painting.replace("painting", "figure", 1), 1100, 1100), -70, 60
+    lines = [("full #ffe27a #5a2c05", 760, 190, headline, 870), ("48 #fff4d6", 720, 90, message, 1076)]
+    lines += [("52 #fffaf0 #5a2c05", 440, 110, link, 1210)]
+    words = [(recipes.of("words * " + style, w, h, text), (960 - w) // 2, y) for style, w, h, text, y in lines]
+    return layered(960, 1380, back, rays, figure, *front, *words)
 
 
 def extra(recipe):

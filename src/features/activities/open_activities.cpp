@@ -1,8 +1,12 @@
 #include "features/activities/open_activities.h"
 
+#include "features/activities/hub/activity_win.h"
+#include "features/activities/hub/first_recharge_win.h"
+#include "features/activities/opening/server_open_activity_win.h"
+
 namespace zizod {
 
-void openActivities() { notOpenYet(); }
+void openActivities() { openWindow<ActivityWinIII>(); }
 
 void openQuests() { notOpenYet(); }
 
@@ -12,9 +16,9 @@ void openRanks() { notOpenYet(); }
 
 void openAlchemy() { notOpenYet(); }
 
-void openFirstTopUp(bool) { notOpenYet(); }
+void openFirstTopUp(bool verify) { FirstRechargeWin::open(verify); }
 
-void openOpeningEvent(int) { notOpenYet(); }
+void openOpeningEvent(int group) { ServerOpenActivityWin::open(group); }
 
 void openAchievements() { notOpenYet(); }
 

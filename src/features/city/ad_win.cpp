@@ -6,7 +6,6 @@
 #include "features/items/data/comfrom_data.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
-#include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
@@ -23,11 +22,6 @@ constexpr double buttonLift = 100;
 /// The name becomes part of a file's path.
 bool isPlainName(const std::string& name) {
     return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c) || c == '-'; });
-}
-
-void follow(const std::string& link) {
-    for (ComfromData& source : ComfromData::getConfrom(link))
-        if (source.event) post(*source.event);
 }
 
 } // namespace
@@ -55,7 +49,7 @@ void AdWin::addPicture(const std::string& entry) {
     const auto picture = make<ZizodImageLoader>();
     pictures_->addAt(picture, 0);
     picture->addEventListener(scope(), "complete", [this] { resize(); });
-    tap(picture, [this, link = pieces[1]] { link.empty() ? dismissTop() : follow(link); });
+    tap(picture, [this, link = pieces[1]] { link.empty() ? dismissTop() : ComfromData::follow(link); });
     if (isPlainName(pieces[0])) picture->src(Assets::getHeroPath(pieces[0]));
 }
 

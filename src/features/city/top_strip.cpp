@@ -28,7 +28,6 @@ namespace zizod {
 namespace {
 
 constexpr double RIGHT_MARGIN = 9, OVERLAP = 5, ROW_PITCH = 108;
-constexpr int PACK_CLAIMED = 2;
 
 void showDot(Ref<Container> button, bool on) { redDot(button, on, Point{design(104), design(-6)}); }
 
@@ -97,7 +96,7 @@ void TopStrip::watchDots() {
 
     on(scope(), RedDots::FIRSTPAY_UPDATE, [this] {
         const auto pack = ActivityDatas::fristPayPackDto();
-        firstRechargeBtn->visible(pack && pack->fristPayStatus != PACK_CLAIMED);
+        firstRechargeBtn->visible(pack && pack->fristPayStatus != ActivityDatas::firstPayCollected);
         showDot(firstRechargeBtn, PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay));
         updateBtnsPos();
     });

@@ -70,7 +70,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"btn_fuwen", "召唤师等级14级"},
         {"mingqiBtn", "召唤师32级开放"},
         {"btnQuestion", NOT_OPEN},
-        {"activityBtn", NOT_OPEN},
         {"lbl_name", NOT_OPEN},
     };
     for (const auto& [path, answer] : entries) {

@@ -14,10 +14,15 @@ namespace zizod {
 /// What the city and the activity screens share: the first top-up pack, the bonfire and the server-opening event.
 class ActivityDatas {
 public:
+    /// The values of `FristPayPackDto::fristPayStatus`.
+    enum FirstPay { firstPayUnpaid, firstPayClaimable, firstPayCollected };
+
     /// The server-opening groups that have been opened, by their number.
     static const std::map<int, PartyGroupStruct>& groupDict();
     /// Keeps a group that has been fetched, if it is enabled.
     static void keepGroup(const CreateServerPartyDto& group);
+    /// Enters a task's new status, sets the group's red dot and posts `RedDots::SERVER_OPEN_UPDATE`.
+    static void updateCreateServerPartyStatus(int group, int id, int tag, int day, int status);
 
     /// Stamina is known to wait at the bonfire.
     static bool hasPower();
@@ -28,6 +33,8 @@ public:
     static void getFirstPayInfo(Callback<> done = {});
     /// The same unless the pack is held; `done` then runs at once.
     static void getFirstPayData(Callback<> done);
+    /// Drops the pack, so that whoever needs it fetches it again.
+    static void firstPayClaimed();
 
     // What the server pushes.
     static void labelChanged(Ref<LabelDto> label);

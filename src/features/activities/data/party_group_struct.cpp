@@ -7,8 +7,9 @@
 namespace zizod {
 
 PartyGroupStruct::PartyGroupStruct(const CreateServerPartyDto& record)
-    : group(record.group), day(record.curDay), lastPartyTime(record.lastPartyTime),
-      lastRewardTime(record.lastRewardTime), icon2(record.icon2), icon3(record.icon3) {
+    : group(record.group),
+      day(record.curDay), lastPartyTime{record.lastPartyTime}, lastRewardTime{record.lastRewardTime},
+      icon2(record.icon2), icon3(record.icon3) {
     if (!record.enable) return;
     partyDaysList = present(record.partyDayDtos);
     int lastDay = 0;
@@ -18,8 +19,8 @@ PartyGroupStruct::PartyGroupStruct(const CreateServerPartyDto& record)
 
 void PartyGroupStruct::update(const CreateServerPartyMiniDto& progress) {
     day = progress.curDay;
-    lastPartyTime = progress.lastPartyTime;
-    lastRewardTime = progress.lastRewardTime;
+    lastPartyTime = {progress.lastPartyTime};
+    lastRewardTime = {progress.lastRewardTime};
     for (const auto& unit : present(progress.partys)) {
         const auto held = task(unit->day, unit->tagIndex, unit->id);
         if (!held) continue;
@@ -28,10 +29,34 @@ void PartyGroupStruct::update(const CreateServerPartyMiniDto& progress) {
     }
 }
 
+Ref<PartyDayDto> PartyGroupStruct::getPartyDayStruct(int onDay) const {
+    return firstWith(partyDaysList, &PartyDayDto::day, onDay);
+}
+
+Ref<TagDto> PartyGroupStruct::tag(int onDay, int tagIndex) const {
+    const auto listed = getPartyDayStruct(onDay);
+    if (!listed) return {};
+    return firstWith(std::vector(listed->tagDtos.rbegin(), listed->tagDtos.rend()), &TagDto::tagIndex, tagIndex);
+}
+
 Ref<PartyUnitDto> PartyGroupStruct::task(int onDay, int tagIndex, int id) const {
-    const auto listed = firstWith(partyDaysList, &PartyDayDto::day, onDay);
-    const auto tab = listed ? firstWith(listed->tagDtos, &TagDto::tagIndex, tagIndex) : nullptr;
+    const auto tab = tag(onDay, tagIndex);
     return tab ? firstWith(tab->partys, &PartyUnitDto::id, id) : nullptr;
+}
+
+bool PartyGroupStruct::tagHasReward(int onDay, int tagIndex) const {
+    const auto tab = tag(onDay, tagIndex);
+    return onDay <= day && tab && firstWith(tab->partys, &PartyUnitDto::status, PartyUnitDto::RewardStatus_Enable);
+}
+
+bool PartyGroupStruct::dayHasReward(int onDay) const {
+    const auto listed = getPartyDayStruct(onDay);
+    return listed && std::ranges::any_of(present(listed->tagDtos),
+                                         [&](const auto& tab) { return tagHasReward(onDay, tab->tagIndex); });
+}
+
+bool PartyGroupStruct::hasReward() const {
+    return std::ranges::any_of(partyDaysList, [this](const auto& listed) { return dayHasReward(listed->day); });
 }
 
 } // namespace zizod

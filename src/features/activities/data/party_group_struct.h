@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/countdown.h"
 #include "messages/opening.h"
 
 #include <vector>
@@ -12,11 +13,19 @@ struct PartyGroupStruct {
 
     /// Takes the pushed times and the progress of the tasks that it knows.
     void update(const CreateServerPartyMiniDto& progress);
+    Ref<PartyDayDto> getPartyDayStruct(int day) const;
+    /// Of two with the same index the later.
+    Ref<TagDto> tag(int day, int tagIndex) const;
     Ref<PartyUnitDto> task(int day, int tagIndex, int id) const;
+
+    /// Whether a task can be claimed there. The days to come have none.
+    bool tagHasReward(int day, int tagIndex) const;
+    bool dayHasReward(int day) const;
+    bool hasReward() const;
 
     int group = 0;
     int day = 0; ///< The current day.
-    int lastPartyTime = 0, lastRewardTime = 0;
+    Remaining lastPartyTime, lastRewardTime;
     int icon2 = 0, icon3 = 0;
     std::vector<Ref<PartyDayDto>> partyDaysList; ///< Empty while the group isn't enabled.
 };

@@ -5,6 +5,7 @@
 #include "features/guild/data/sociaty_data.h"
 #include "game/data/pack_unit.h"
 #include "shell/gettext.h"
+#include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 
@@ -98,6 +99,11 @@ std::vector<ComfromData> ComfromData::getConfrom(const std::string& text) {
         sources.push_back(std::move(*source));
     }
     return sources;
+}
+
+void ComfromData::follow(const std::string& text) {
+    for (ComfromData& source : getConfrom(text))
+        if (source.event) post(*source.event);
 }
 
 std::vector<ComfromData> ComfromData::getComfromByPackUintDto(const Ref<PackUnitDto>& unit) {

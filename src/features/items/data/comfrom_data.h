@@ -11,6 +11,8 @@ namespace zizod {
 struct ComfromData {
     /// The entries of a text, which commas separate. A stage that the campaign doesn't have is left out.
     static std::vector<ComfromData> getConfrom(const std::string& text);
+    /// Leads to the places that a text names, whatever their opening levels.
+    static void follow(const std::string& text);
     /// Those of an item or a rune; none for any other unit.
     static std::vector<ComfromData> getComfromByPackUintDto(const Ref<PackUnitDto>& unit);
 

@@ -1,0 +1,74 @@
+#include "connector/actions/party_action.h"
+#include "practice/answers.h"
+#include "practice/answers/activities/hub.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr int ROLLS_PER_TRY = 2;
+
+struct AxeTries : Record {
+    int32_t ended = 0;
+    RECORD(AxeTries, Record, "practice.AxeTries", ended)
+};
+/// A try that is paid for waits until it is accepted, over lost links and days.
+struct AxeOffer : Record {
+    int32_t diamonds = 0, rolls = 0;
+    RECORD(AxeOffer, Record, "practice.AxeOffer", diamonds, rolls)
+};
+SAVED_RECORDS(AxeTries, AxeOffer)
+
+const Value& written(const Visit& visit) { return visit.world.ready("/party/findAxeDto"); }
+
+int triesLeft(Visit& visit) { return written(visit)["lastTimes"].whole() - visit.today<AxeTries>().ended; }
+
+Ref<FindAxeDto> describe(Visit& visit) {
+    const auto hunt = visit.world.record<FindAxeDto>(written(visit));
+    hunt->lastTimes = triesLeft(visit);
+    renewDates(*hunt, visit.realm.clock);
+    return hunt;
+}
+
+int drawDiamonds(Visit& visit) {
+    int lot = visit.realm.chance.between(1, 100);
+    for (const Value& row : visit.world["activities"]["axe"].items())
+        if ((lot -= row.items().front().whole()) <= 0) return row.items().back().whole();
+    throw std::logic_error("the chances of the axe hunt don't add up to 100");
+}
+
+Ref<TryFindAxeDto> roll(Visit& visit) {
+    auto& offer = visit.state<AxeOffer>();
+    if (offer.rolls == 0) {
+        if (!mayHuntAxe(visit)) throw Refusal(Errors::PARTY_TODAY_MAX_TIMES, "今日次数已用完");
+        visit.pay(DIAMONDS, written(visit)["rewardMix"].whole());
+    }
+    if (offer.rolls < ROLLS_PER_TRY) {
+        ++offer.rolls;
+        offer.diamonds = drawDiamonds(visit);
+    }
+    const auto reply = make<TryFindAxeDto>();
+    reply->getPoint = offer.diamonds;
+    return reply;
+}
+
+Ref<FindAxeConfirmDto> accept(Visit& visit) {
+    auto& offer = visit.state<AxeOffer>();
+    if (std::exchange(offer.rolls, 0) == 0) throw Refusal(Errors::PARTY_REWARD_IS_NULL, "还没有寻到斧头");
+    ++visit.today<AxeTries>().ended;
+    const auto reply = make<FindAxeConfirmDto>();
+    reply->reward = visit.give(DIAMONDS, offer.diamonds);
+    reply->findAxeDto = describe(visit);
+    return reply;
+}
+
+const Feature feature("axe hunt", [](Answers& answers) {
+    answers.on(PartyAction::findAxeDto, describe);
+    answers.on(PartyAction::tryFindAxeDto, roll);
+    answers.on(PartyAction::findAxeConfirm, accept);
+});
+
+} // namespace
+
+bool mayHuntAxe(Visit& visit) { return triesLeft(visit) > 0; }
+
+} // namespace zizod::practice

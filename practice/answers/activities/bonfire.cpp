@@ -1,0 +1,75 @@
+#include "connector/actions/party_action.h"
+#include "practice/answers.h"
+#include "practice/answers/activities/hub.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr int MEAL_READY = 0, MEAL_TAKEN = 2;
+
+const Value& written(const Visit& visit) { return visit.world.ready("/party/bonfireInfo"); }
+
+/// Meals are numbered through the days. Each can be taken from the end of the one before; the day's last lasts until
+/// midnight.
+int presentMeal(Visit& visit) {
+    const Clock& clock = visit.realm.clock;
+    const auto periods = split(visit.config().BONFIRE_PARTY_VAR, '|');
+    const int over = std::count_if(periods.begin(), periods.end() - 1,
+                                   [&](const auto& period) { return clock.hour() >= toWhole(split(period, ',')[1]); });
+    return clock.day() * periods.size() + over;
+}
+
+struct Bonfire : Record {
+    int32_t nextMeal = 0, stored = 0;
+    RECORD(Bonfire, Record, "practice.Bonfire", nextMeal, stored)
+
+    void begin(Visit& visit) {
+        nextMeal = presentMeal(visit);
+        if (visit.isVeteran()) stored = written(visit)["missBonfireStrength"].whole();
+    }
+};
+SAVED_RECORDS(Bonfire)
+
+/// With the meals that he has missed since put into the store.
+Bonfire& bonfireOf(Visit& visit) {
+    auto& fire = visit.state<Bonfire>();
+    const int missed = std::max(0, presentMeal(visit) - fire.nextMeal);
+    fire.nextMeal += missed;
+    fire.stored =
+        std::min(fire.stored + missed * written(visit)["strength"].whole(), visit.config().BONFIRE_STRENGTH_MAX);
+    return fire;
+}
+
+bool mealIsReady(Visit& visit) { return bonfireOf(visit).nextMeal == presentMeal(visit); }
+
+Ref<BonfireInfoDto> describe(Visit& visit) {
+    const auto reply = visit.world.record<BonfireInfoDto>(written(visit));
+    reply->flag = mealIsReady(visit) ? MEAL_READY : MEAL_TAKEN;
+    reply->missBonfireStrength = bonfireOf(visit).stored;
+    return reply;
+}
+
+void eat(Visit& visit) {
+    requireClaimable(rewardStatus(!mealIsReady(visit), true));
+    ++bonfireOf(visit).nextMeal;
+    visit.give(STAMINA, written(visit)["strength"].whole());
+    visit.happened(Event::bonfire);
+}
+
+void emptyStore(Visit& visit) {
+    auto& fire = bonfireOf(visit);
+    if (fire.stored == 0) throw Refusal(Errors::PARTY_REWARD_IS_NULL, "仓库里没有体力");
+    visit.give(STAMINA, std::exchange(fire.stored, 0));
+}
+
+const Feature feature("bonfire", [](Answers& answers) {
+    answers.on(PartyAction::bonfireInfo, describe);
+    answers.on(PartyAction::bonfireReward, eat);
+    answers.on(PartyAction::rewardMissBonfireStrength, emptyStore);
+});
+
+} // namespace
+
+bool staminaWaits(Visit& visit) { return mealIsReady(visit) || bonfireOf(visit).stored > 0; }
+
+} // namespace zizod::practice

@@ -1,0 +1,81 @@
+#include "connector/actions/party_action.h"
+#include "practice/answers.h"
+#include "practice/answers/activities/hub.h"
+#include "practice/answers/shop/top_up.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr auto FUND = "fund";
+constexpr int BY_LEVEL = 1, BY_BUYERS = 2;
+
+const Value& written(const Visit& visit) { return visit.world.ready("/party/worldBoonDto"); }
+
+const Value& tiersOf(const Visit& visit, int kind) {
+    return written(visit)[kind == BY_LEVEL ? "fundRewards" : "worldBoonRewards"];
+}
+
+int buyers(Visit& visit) {
+    return written(visit)["worldBoonCount"].whole() +
+           std::ranges::count_if(visit.realm.accounts(), [](Visit* one) { return one->hasTaken(FUND); });
+}
+
+std::string tierName(int kind, int index) { return "fund " + std::to_string(kind) + "/" + std::to_string(index); }
+
+int statusOf(Visit& visit, int kind, int index, int limit) {
+    const bool reached =
+        kind == BY_LEVEL ? visit.hasTaken(FUND) && visit.player().grade >= limit : buyers(visit) >= limit;
+    return rewardStatus(visit.hasTaken(tierName(kind, index)), reached);
+}
+
+int statusOf(Visit& visit, int kind, const Value& tier) {
+    return statusOf(visit, kind, tier["index"].whole(), tier["limit"].whole());
+}
+
+Ref<WorldBoonDto> describe(Visit& visit) {
+    const auto fund = visit.world.record<WorldBoonDto>(written(visit));
+    fund->hasPay = visit.hasTaken(FUND);
+    fund->worldBoonCount = buyers(visit);
+    for (const auto& tier : fund->fundRewards) tier->status = statusOf(visit, BY_LEVEL, tier->index, tier->limit);
+    for (const auto& tier : fund->worldBoonRewards) tier->status = statusOf(visit, BY_BUYERS, tier->index, tier->limit);
+    return fund;
+}
+
+Ref<WorldBoonDto> buy(Visit& visit) {
+    if (visit.hasTaken(FUND)) throw Refusal(Errors::PARTY_MAX_TIMES, "已购买过开服基金");
+    if (vipRow(visit).lv < visit.config().WORLD_BOON_VIP_LIMIT) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
+    visit.pay(DIAMONDS, visit.config().WORLD_BOON_PAY_LIMIT);
+    visit.account().taken.push_back(FUND);
+    return describe(visit);
+}
+
+Ref<GetWorldBoonReward> claim(Visit& visit, int kind, int index) {
+    if (kind != BY_LEVEL && kind != BY_BUYERS) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
+    for (const Value& tier : tiersOf(visit, kind).items()) {
+        if (tier["index"].whole() != index) continue;
+        requireClaimable(statusOf(visit, kind, tier));
+        visit.account().taken.push_back(tierName(kind, index));
+        const auto reply = make<GetWorldBoonReward>();
+        reply->reward = visit.give(visit.world.list<PackUnitDto>(tier["rewards"]));
+        reply->worldBoonDto = describe(visit);
+        return reply;
+    }
+    throw Refusal(Errors::PARTY_REWARD_IS_NULL, "奖励不存在");
+}
+
+const Feature feature("fund", [](Answers& answers) {
+    answers.on(PartyAction::worldBoonDto, describe);
+    answers.on(PartyAction::worldBoonPay, buy);
+    answers.on(PartyAction::getWorldBoonReward, claim);
+});
+
+} // namespace
+
+bool fundRewardWaits(Visit& visit) {
+    for (const int kind : {BY_LEVEL, BY_BUYERS})
+        for (const Value& tier : tiersOf(visit, kind).items())
+            if (statusOf(visit, kind, tier) == WorldBoonRewardDto::RewardStatus_Enable) return true;
+    return false;
+}
+
+} // namespace zizod::practice

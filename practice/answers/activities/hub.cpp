@@ -1,0 +1,83 @@
+#include "practice/answers/activities/hub.h"
+
+#include "connector/actions/party_action.h"
+#include "messages/opening.h"
+#include "practice/answers.h"
+
+#include <set>
+
+namespace zizod::practice {
+namespace {
+
+constexpr auto HUB_SEEN = "look at the activities";
+
+/// The activities and indexes of claimable tiers.
+struct Tiers : std::set<std::pair<int, int>> {};
+
+Tiers allClaimable(Visit& visit) {
+    Tiers all;
+    for (const Value& tab : visit.world.ready("/party/partyTypes").items())
+        for (const int index : claimableTiers(visit, tab["partyId"].whole()))
+            all.emplace(tab["partyId"].whole(), index);
+    return all;
+}
+
+void announceNewTiers(Visit& visit) {
+    const Tiers told = std::exchange(visit.live<Tiers>(), allClaimable(visit));
+    for (const auto& tier : visit.live<Tiers>()) {
+        if (told.contains(tier)) continue;
+        const auto news = make<PartyRewardNotify>();
+        std::tie(news->partyId, news->index) = tier;
+        visit.push(news);
+    }
+}
+
+bool hasReward(Visit& visit, int partyType, int partyId) {
+    switch (partyType) {
+    case PartyTypeDto::PartyType_Bonfire: return staminaWaits(visit);
+    case PartyTypeDto::PartyType_WorldBoon: return fundRewardWaits(visit);
+    case PartyTypeDto::PartyType_FindAxe: return mayHuntAxe(visit);
+    default: return !claimableTiers(visit, partyId).empty();
+    }
+}
+
+bool anyTabHasReward(Visit& visit) {
+    return std::ranges::any_of(visit.world.ready("/party/partyTypes").items(), [&](const Value& tab) {
+        return hasReward(visit, tab["partyType"].whole(), tab["partyId"].whole());
+    });
+}
+
+Ref<ListDto> listTabs(Visit& visit) {
+    const bool firstLook = !visit.hasTaken(HUB_SEEN);
+    if (firstLook) visit.account().taken.push_back(HUB_SEEN);
+    const auto tabs = visit.world.list<PartyTypeDto>(visit.world.ready("/party/partyTypes"));
+    for (const auto& tab : tabs) {
+        tab->reward = hasReward(visit, tab->partyType, tab->partyId);
+        tab->newStatus &= firstLook;
+    }
+    return listOf(tabs);
+}
+
+const Feature feature("activity hub", [](Answers& answers) {
+    answers.on(PartyAction::partyTypes, listTabs);
+    answers.label(LabelDto::LabelEnum_Party, anyTabHasReward);
+    answers.when(Visit::logsIn, [](Visit& visit) { visit.live<Tiers>() = allClaimable(visit); });
+    answers.when(Visit::changed, announceNewTiers);
+});
+
+} // namespace
+
+void requireClaimable(int status) {
+    if (status == PartyUnitDto::RewardStatus_Collected) throw Refusal(Errors::PARTY_REWARD_HAS_REWARDED, "奖励已领取");
+    if (status == PartyUnitDto::RewardStatus_Expire) throw Refusal(Errors::CREATE_SERVER_PARTY_END, "活动已结束");
+    if (status != PartyUnitDto::RewardStatus_Enable) throw Refusal(Errors::PARTY_REWARD_NOT_ENABLE, "未达到领取条件");
+}
+
+int rewardStatus(bool claimed, bool reached) {
+    if (claimed) return PartyUnitDto::RewardStatus_Collected;
+    return reached ? PartyUnitDto::RewardStatus_Enable : PartyUnitDto::RewardStatus_Disable;
+}
+
+std::chrono::year_month_day dateOf(int day) { return std::chrono::sys_days(std::chrono::days(day)); }
+
+} // namespace zizod::practice

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "display/countdown.h"
+#include "messages/activity.h"
+
+namespace zizod {
+
+/// The tabs of the activity hub, and what its fixed tabs have fetched since they were listed.
+class HubData {
+public:
+    static constexpr auto CROWDFUNDINGDATAS_UPDATE = "crowdfundingDatas_update";
+    static constexpr auto ACTIVITYAXE_UPDATE = "activityaxe_update";
+    static constexpr auto VIPWEEK_UPDATE = "vipweek_update";
+
+    /// In the order of the strip. A tab's `reward` is its red dot, and is kept current.
+    static std::vector<Ref<PartyTypeDto>> tabs();
+    /// Takes a new list, and drops all that was fetched for the former.
+    static void keepTabs(const ListDto& list);
+    static void markTab(int partyId, bool reward);
+    /// Works the hub's red dot out anew and posts `RedDots::ACTIVIY_TIPS`. The setters below do so themselves.
+    static void updateRedDot();
+
+    static void keepBonfire(const BonfireInfoDto& fire);
+
+    /// Its tiers are sorted: the claimable first, the claimed last.
+    static Ref<WorldBoonDto> crowdfundingDatas();
+    static void crowdfundingDatas(Ref<WorldBoonDto> fund);
+    static bool hasCrowdfundingBuyTip();
+    static bool hasCrowdfundingRewardTip();
+
+    static Ref<FindAxeDto> findAxeDto();
+    static void findAxeDto(Ref<FindAxeDto> hunt);
+
+    /// Its packs are sorted by VIP level, the bought ones last.
+    static Ref<VipWeekDto> vipWeekDto();
+    static void vipWeekDto(Ref<VipWeekDto> week);
+    static Remaining vipWeekTime();
+};
+
+/// One of a tier's conditions; 0 for one that it lacks.
+int conditionOf(const PartyRewardDto& tier, size_t index);
+
+} // namespace zizod

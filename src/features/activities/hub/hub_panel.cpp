@@ -1,0 +1,30 @@
+#include "features/activities/hub/hub_panel.h"
+
+#include "base/text.h"
+#include "shell/gettext.h"
+#include "shell/records/player_info.h"
+#include "ui/effects/common_util.h"
+
+namespace zizod {
+namespace {
+
+std::string monthAndDay(const std::string& date) {
+    auto pieces = split(date, '-');
+    pieces.resize(3);
+    return pieces[1] + gettext("月") + pieces[2] + gettext("日");
+}
+
+} // namespace
+
+std::string activityTimeText(const PartyDto& activity) {
+    const bool endless = activity.beginDate.empty() && activity.endDate.empty();
+    return gettext("活动时间：") +
+           (endless ? gettext("永久生效") : monthAndDay(activity.beginDate) + " - " + monthAndDay(activity.endDate));
+}
+
+void showVipLevel(Ref<Container> holder) {
+    holder->removeAll(true);
+    holder->add(CommonUtil::getVipNumDisplay(PlayerInfo::vipLevel(), 5));
+}
+
+} // namespace zizod

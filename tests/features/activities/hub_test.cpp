@@ -1,0 +1,156 @@
+#include "features/activities/activities_fixture.h"
+
+#include "features/activities/hub/activity_axe_win.h"
+#include "features/activities/open_activities.h"
+#include "practice/realm.h"
+#include "shell/params.h"
+#include "ui/loading_tip.h"
+#include "ui/notice.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+using testing::HasSubstr;
+
+struct ActivityHub : PlayerFixture {
+    ActivityHub() : PlayerFixture("novice") {}
+
+    static bool dotIsLit() { return PlayerInfo::tipsDict(LabelDto::LabelEnum_Party); }
+};
+
+TEST_F(ActivityHub, ATierIsClaimedOnceAlsoWhereOthersLeadAway) {
+    console("topup 202");
+    showActivity(*this, 1002);
+    EXPECT_TRUE(search::first("tab1002/noticeTip"));
+    const int before = me().money;
+    const Point button = centreOf(search::first("tier1/doBtn"));
+    for (int taps = 0; taps < 3; ++taps) {
+        sendTouch(Phase::began, button);
+        sendTouch(Phase::ended, button);
+    }
+    comeToRest();
+    EXPECT_EQ(timesAsked("/party/getPartyReward"), 1);
+    EXPECT_EQ(me().money, before + 50000);
+    EXPECT_FALSE(search::first("tab1002/noticeTip"));
+    EXPECT_THAT(wordsIn("list"), HasSubstr("前往"));
+}
+
+TEST_F(ActivityHub, AnUnknownKindGetsAPlainTabAndAReplyForALeftTabIsDropped) {
+    server.gateway.command(R"(reply /party/partyTypes ListDto {"items": [
+        {"@record": "PartyTypeDto", "partyId": 97, "logicId": 777, "index": 2},
+        {"@record": "PartyTypeDto", "partyId": 1002, "logicId": 2, "index": 3},
+        {"@record": "PartyTypeDto", "partyId": 6, "partyType": 6, "index": 1}]})");
+    showActivity(*this, 97);
+    EXPECT_EQ(wordsIn("tab97"), "精彩活动");
+    EXPECT_EQ(FloatText::shownText(), "活动不存在");
+
+    server.gateway.command("delay 1 /party/partyDto");
+    tapOn("tab1002");
+    LoadingTip::hide();
+    tapOn("tab6");
+    pass(2);
+    EXPECT_EQ(timesAsked("/party/partyDto"), 2);
+    comeToRest();
+    EXPECT_TRUE(search::first("confirmBtn"));
+}
+
+TEST_F(ActivityHub, TheDotGoesWithTheLastReward) {
+    showActivity(*this, 1);
+    tapAndWait("panel/getBtn");
+    EXPECT_FALSE(search::first("tab1/noticeTip"));
+    for (const auto& [id, button] : {std::pair(1003, "tier3/doBtn"), {1012, "tier1/doBtn"}}) {
+        showActivity(*this, id);
+        tapAndWait(button);
+    }
+    showActivity(*this, 3);
+    tapAndWait("tag1");
+    for (int tier = 1; tier <= 5; ++tier) tapAndWait(("tier" + std::to_string(tier) + "/doBtn").c_str());
+    showActivity(*this, 2);
+    for (int hunt = 0; hunt < 3; ++hunt) {
+        EXPECT_TRUE(dotIsLit());
+        tapAndWait("findBtn");
+        pass(1);
+        tapAndWait("yesBtn");
+    }
+    EXPECT_FALSE(dotIsLit());
+    console("set grade 10");
+    EXPECT_TRUE(dotIsLit());
+    EXPECT_TRUE(search::first("tab1006/noticeTip"));
+}
+
+TEST_F(ActivityHub, TheAxeIsRolledAgainOnceAndARefusalLeavesAWayOut) {
+    showActivity(*this, 2);
+    tapAndWait("findBtn");
+    pass(1);
+    tapAndWait("noBtn");
+    pass(1);
+    EXPECT_FALSE(search::first("noBtn"));
+    server.gateway.refuse("/party/findAxeConfirm");
+    tapAndWait("yesBtn");
+    tapAndWait("closeBtn");
+    EXPECT_FALSE(openedWindow<AxeResultWin>());
+}
+
+TEST_F(ActivityHub, AWeekWithoutTimeIsAskedForOnce) {
+    server.gateway.reply("/party/vipWeekDto", make<VipWeekDto>());
+    showActivity(*this, 5);
+    pass(3);
+    comeToRest();
+    EXPECT_EQ(timesAsked("/party/vipWeekDto"), 1);
+}
+
+struct FirstTopUp : PlayerFixture, testing::WithParamInterface<bool> {
+    FirstTopUp() : PlayerFixture("novice") {}
+};
+
+TEST_P(FirstTopUp, BringsItsHeroAndOnIosTheRatingPrompt) {
+    const std::string os = GetParam() ? "ios_versions" : "pc_versions";
+    Params::setup({.xmlConfig = readXml("<config os='" + os + "'><res base='res'/></config>")});
+    openFirstTopUp();
+    comeToRest();
+    EXPECT_EQ(wordsIn("doBtn"), "去充值");
+    console("topup 201");
+    comeToRest();
+    tapAndWait("doBtn");
+    EXPECT_FALSE(PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay));
+    pass(4);
+    tapOn(Stage::get().hit({360, 640}));
+    comeToRest();
+    EXPECT_EQ(bool(search::first("~赏个好评吧")), GetParam());
+    openFirstTopUp();
+    comeToRest();
+    EXPECT_EQ(FloatText::shownText(), "首充礼包已领取");
+}
+INSTANTIATE_TEST_SUITE_P(OnIosOrNot, FirstTopUp, testing::Bool());
+
+using OpeningEvent = ActivityHub;
+
+TEST_F(OpeningEvent, FollowsProgressAndDaysWhileOpen) {
+    showOpeningEvent(*this, 2);
+    EXPECT_FALSE(search::first("type2/noticeTip"));
+    console("set grade 8");
+    step();
+    EXPECT_TRUE(search::first("type2/noticeTip"));
+    tapOn("day2");
+    EXPECT_EQ(FloatText::shownText(), "活动尚未开启");
+    console("skip 86400");
+    tapAndWait("day2");
+    EXPECT_THAT(wordsIn("list"), HasSubstr("召唤师达到12级"));
+    EXPECT_THAT(wordsIn("activityLeftTimeTxt"), testing::ContainsRegex("06天00:00|05天23:59"));
+}
+
+TEST_F(OpeningEvent, OneOfThreeHeroesIsChosen) {
+    for (int day = 1; day < 7; ++day) console("skip 86400");
+    showOpeningEvent(*this);
+    tapOn("task712/doBtn");
+    EXPECT_EQ(FloatText::shownText(), "请选择其中一个奖品");
+    tapAndWait("choice1");
+    savePicture("opening_choice");
+    tapAndWait("task712/doBtn");
+    EXPECT_EQ(server.gateway.realm().signedInAs("novice")->account().pets.back()->staticId, 11034);
+}
+
+} // namespace
+} // namespace zizod

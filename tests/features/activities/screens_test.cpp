@@ -1,0 +1,31 @@
+#include "features/random_player.h"
+
+#include "features/activities/activities_fixture.h"
+#include "features/activities/hub/activity_axe_win.h"
+#include "features/activities/hub/activity_win.h"
+#include "features/activities/hub/first_recharge_win.h"
+#include "features/activities/opening/server_open_activity_win.h"
+
+namespace zizod {
+namespace {
+
+const ScreenTable screens = {
+    SCREEN(ActivityWinIII, showActivity(game, 1)).named("bonfire"),
+    SCREEN(ActivityWinIII, showActivity(game, 1002)).named("topUps"),
+    SCREEN(ActivityWinIII, showActivity(game, 1012)).playedBy("novice").named("holidays"),
+    SCREEN(ActivityWinIII, showActivity(game, 1010)).named("instances"),
+    SCREEN(ActivityWinIII, showActivity(game, 1100)).named("doubleDiamonds"),
+    SCREEN(ActivityWinIII, showActivity(game, 5)).named("weeklyPacks"),
+    SCREEN(ActivityWinIII, showActivity(game, 2)).named("axeHunt"),
+    SCREEN(ActivityWinIII, showActivity(game, 6)).named("giftCode"),
+    SCREEN(ActivityWinIII, showActivity(game, 3)).named("fund"),
+    SCREEN(ActivityWinIII, showActivity(game, 3), game.tapAndWait("tag1")).named("fundBuyers"),
+    SCREEN(AxeResultWin, showActivity(game, 2), game.tapAndWait("findBtn"), game.pass(1)),
+    WINDOW(FirstRechargeWin),
+    SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 3)),
+    SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 4)).playedBy("novice").named("sale"),
+};
+const RandomPlayer randomPlayer(screens);
+
+} // namespace
+} // namespace zizod
