@@ -1,6 +1,7 @@
 #include "connector/actions/pvp_qualifying_action.h"
 #include "practice/answers.h"
 #include "practice/answers/arena/room.h"
+#include "practice/answers/progress.h"
 #include "practice/battle/challenges.h"
 
 namespace zizod::practice {
@@ -113,6 +114,8 @@ void mailSeasonRewards(Realm& realm) {
         if (place <= PLACES_WITH_COSTUME) account->mail("costume", {}, {tables->fashion});
     }
 }
+
+const Measure division("division", [](Visit& visit) { return scoreOf(visit).bestDivision; });
 
 const Feature feature("ranked", [](Answers& answers) {
     answers.on(PvpQualifyingAction::pvpQualifyingDto, standing);

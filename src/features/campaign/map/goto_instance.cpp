@@ -9,7 +9,7 @@ namespace zizod {
 
 namespace {
 
-constexpr int SHOW_FIRST_RECHARGE_ID = 11070, firstPackCollected = 2;
+constexpr int SHOW_FIRST_RECHARGE_ID = 11070;
 
 void fetchRewards(Scope& way, SceneKind::Done ready, SceneKind::Done failed) {
     const auto fetchChests = [&way, ready, failed] { InstanceData::requestBox(false, {way, ready}, {way, failed}); };
@@ -18,7 +18,7 @@ void fetchRewards(Scope& way, SceneKind::Done ready, SceneKind::Done failed) {
 
 void offerFirstTopUp() {
     const auto offer = [] {
-        if (ActivityDatas::fristPayPackDto()->fristPayStatus != firstPackCollected) openFirstTopUp(false);
+        if (ActivityDatas::fristPayPackDto()->fristPayStatus != ActivityDatas::firstPayCollected) openFirstTopUp(false);
     };
     if (const auto map = Scenes::currentScene()) ActivityDatas::getFirstPayData({map->scope(), offer});
 }
