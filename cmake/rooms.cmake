@@ -9,6 +9,8 @@ function(headers name)
     add_library(${name}_headers OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
     target_link_libraries(${name}_headers PRIVATE ${ARG_LINKS})
     target_compile_options(${name}_headers PRIVATE ${ARG_OPTIONS})
+    set_property(TARGET ${name}_headers PROPERTY CXX_COMPILER_LAUNCHER
+        ${PROJECT_SOURCE_DIR}/cmake/without_old_header ${CMAKE_CXX_COMPILER_LAUNCHER})
     target_precompile_headers(${name}_headers PRIVATE
         <algorithm> <any> <array> <chrono> <cmath> <cstdint> <deque> <filesystem> <functional> <map> <memory> <optional>
         <set> <span> <stdexcept> <string> <string_view> <unordered_map> <utility> <variant> <vector> ${ARG_OF})
