@@ -12,6 +12,7 @@
 #include "practice/answers/second_chest.h"
 #include "practice/battle/stage_rewards.h"
 #include "practice/realm.h"
+#include "rules/stakes.h"
 
 namespace zizod::practice {
 namespace {
@@ -21,7 +22,6 @@ enum Condition { WITHIN_ROUNDS = 1, LIFE_LEFT, SKILLS_FIRED, STRONG_HANDS };
 constexpr int ROUNDS_FOR_FULL_REWARD = 10;
 constexpr int BOSS_GOLD = 5000, DAMAGE_PER_GOLD = 5;
 constexpr int RANKED_WIN_POINTS = 20, RANKED_LOSS_POINTS = 12;
-constexpr int BET_PERCENT_PAID_OUT = 95;
 
 std::multimap<BattleKind, void (*)(Visit&, const Outcome&)>& listeners() {
     static std::multimap<BattleKind, void (*)(Visit&, const Outcome&)> all;
@@ -111,7 +111,7 @@ Ref<RewardResult> rankedReward(Visit&, const Outcome&) {
 
 Ref<RewardResult> betReward(Visit&, const Outcome& outcome) {
     const auto reward = make<BetPvp2RewardResult>();
-    reward->winPoint = 2 * outcome.challenge.stake * BET_PERCENT_PAID_OUT / 100;
+    reward->winPoint = winnings(outcome.challenge.stake, 2);
     reward->lostPoint = outcome.challenge.stake;
     return reward;
 }

@@ -26,4 +26,8 @@ int staminaPrice(const ZizodConfigDto& config, int bought) {
     return risingPrice(config.BUY_STRENGTH_NEED_POINT, bought);
 }
 
+int ladderAttemptPrice(const ZizodConfigDto& config, int bought) {
+    return risingPrice(config.BUY_RIVAL_QUOTA_NEED_POINT, bought);
+}
+
 } // namespace zizod

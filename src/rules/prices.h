@@ -24,5 +24,7 @@ std::optional<int> diamondsIn(std::string_view price);
 
 /// The diamonds that the next purchase of stamina costs.
 int staminaPrice(const ZizodConfigDto& config, int bought);
+/// The same for attempts on the ladder.
+int ladderAttemptPrice(const ZizodConfigDto& config, int bought);
 
 } // namespace zizod

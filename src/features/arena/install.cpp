@@ -27,6 +27,8 @@ void installArena(Installer& game) {
         if (!openedWindow<MorraWin>()) enterPushedBattle(result->battleDto);
     });
     on(game.scope(), PvpEvents::ROOM_NOTIFY, ContestCall::roomChanged);
+    on(game.scope(), PvpEvents::BATTLE_START_NOTIFY, ContestCall::battleStarts);
+    game.atLogin(ContestCall::loggedIn);
     on(game.scope(), ChatEvent::BET_PK_FRIEND_INVITE, followBetInvitation);
 }
 

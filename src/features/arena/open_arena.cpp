@@ -3,11 +3,13 @@
 #include "connector/actions/bet_pvp_action.h"
 #include "connector/actions/contest_action.h"
 #include "connector/ask.h"
+#include "features/arena/contest/bet_pk_win.h"
 #include "features/arena/contest/contest_call.h"
 #include "features/arena/contest/contest_doors.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/hub/pk_modes.h"
 #include "features/arena/hub/pk_win.h"
+#include "features/arena/ladder/challenge_win_ii.h"
 #include "features/arena/ranked/title_match_win.h"
 #include "features/arena/room/pk_friend_invite_win.h"
 #include "features/arena/room/pk_invite_win.h"
@@ -44,7 +46,7 @@ void goOnToContest(PkWin& hub) {
 } // namespace
 
 void openRivalLadder() {
-    if (ladderGate.admits()) wayBackNotOpenYet();
+    if (ladderGate.admits()) ChallengeWinII::open();
 }
 
 void openPk(PkMode mode) {
@@ -93,13 +95,19 @@ void gotoBetPk(bool won, int diamondsWon) {
     if (!admitted(PkMode::any)) return;
     PkWin::open([=](PkWin& hub) {
         openStakes(PkMode::bet);
-        if (won) hub.bar()->flyInDiamonds(diamondsWon);
+        if (won)
+            openedWindow<BetPkWin>()->whenShown([bar = hub.bar(), diamondsWon] { bar->flyInDiamonds(diamondsWon); });
     });
 }
 
 void checkContestEnter() { ContestCall::repeat(); }
 
-void openContestRoom(Ref<ContestRoomDto>) { notOpenYet(); }
+void openContestRoom(Ref<ContestRoomDto> room) {
+    if (const auto tickets = openedWindow<BetPkWin>()) tickets->close();
+    if (const auto hub = openedWindow<PkWin>()) hub->close();
+    openContestBracket(std::move(room));
+    TitleMatchData::requestConstest({}, true);
+}
 
 void openBetRoom(Ref<BattleRoomDto> room, int stake) {
     PvpArenaWaitWin::openPvpWait({WaitOrigin::betHost, stake}, std::move(room));

@@ -190,7 +190,9 @@ TEST_P(Celebration, GoesOnWhenTheCityComesBack) {
     wait(8);
     Popups::instance().clear(); // The level-up window.
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 2);
-    EXPECT_EQ(answerToTap("btn4"), NOT_OPEN);
+    answerToTap("btn4");
+    server.settle();
+    EXPECT_EQ(timesAsked("/rival/rival"), 1);
 }
 
 TEST_P(Celebration, EndsWithItsSessionAndLeavesNothingBehind) {

@@ -36,9 +36,7 @@ void thenLetTheHeroArrive(PlayerFixture& game) {
     game.pass(1.2);
 }
 
-/// The contest itself is the arena's matter: here it is closed.
 void chooseContestStyle(PlayerFixture& game) {
-    game.console(R"(reply /contest/joinContest ErrorResponse {"message": "争霸赛尚未开始"})");
     openFormation({.type = FormationType::contest});
     thenTap(game, "btn_const");
 }

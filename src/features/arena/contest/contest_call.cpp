@@ -1,5 +1,9 @@
 #include "features/arena/contest/contest_call.h"
 
+#include "features/arena/contest/contest_enter_win.h"
+#include "features/arena/contest/contest_win.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/battle/open_battle.h"
 #include "platform/loop.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
@@ -12,8 +16,14 @@ struct CallDuringBattle {
     Ref<ContestRoomDto> room;
 };
 
-/// The call has no window yet, and the player hasn't asked for one.
-void call(int /*seconds*/) {}
+struct LastMatch {
+    std::string battleId;
+};
+
+/// The bracket shows the countdown itself, also to a player who is on his way there.
+void call(int seconds) {
+    if (!openedWindow<ContestWin>() && !TitleMatchData::openedPk()) ContestEnterWin::openContestEnter(seconds);
+}
 
 } // namespace
 
@@ -23,6 +33,18 @@ void ContestCall::roomChanged(const Ref<ContestRoomDto>& room) {
         Session::get<CallDuringBattle>().room = room;
     else
         call(room->countDown);
+}
+
+void ContestCall::battleStarts(const Ref<BattleStartNotify>& start) {
+    const auto& battle = start->battleDto;
+    const auto contest = TitleMatchData::constestDto();
+    if (!battle || battle->battleType != Pvp2BattleDto::Pvp2BattleType_Contest || (contest && !contest->enter)) return;
+    const bool repeated = std::exchange(Session::get<LastMatch>().battleId, battle->id) == battle->id;
+    if (!repeated || Scenes::sceneName() != Scenes::BATTLE) openBattle(battle);
+}
+
+void ContestCall::loggedIn() {
+    if (const auto bracket = openedWindow<ContestWin>()) bracket->refresh();
 }
 
 void ContestCall::repeat() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "messages/battle_room.h"
 #include "messages/contest.h"
 
 namespace zizod {
@@ -9,6 +10,10 @@ struct ContestCall {
     static void roomChanged(const Ref<ContestRoomDto>& room);
     /// Makes the call that has waited, while its time runs.
     static void repeat();
+    /// A match takes its player from wherever he is, the result of the last one included.
+    static void battleStarts(const Ref<BattleStartNotify>& start);
+    /// An open bracket has missed the pushes while the link was down.
+    static void loggedIn();
 };
 
 } // namespace zizod

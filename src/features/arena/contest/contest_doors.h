@@ -6,7 +6,7 @@
 namespace zizod {
 
 /// The bracket of the contest that the player has entered. It clears `openedPk`.
-void openContestBracket();
+void openContestBracket(Ref<ContestRoomDto> room = {});
 /// The tickets of the `contest`, or the stakes of a `bet`, over the hub.
 void openStakes(PkMode mode);
 

@@ -1,0 +1,111 @@
+#include "connector/actions/bet_pvp_action.h"
+#include "messages/contest.h"
+#include "messages/qualifying.h"
+#include "practice/answers.h"
+#include "practice/answers/arena/deposit.h"
+#include "practice/answers/arena/invitations.h"
+#include "practice/answers/arena/lent_heroes.h"
+#include "practice/answers/arena/room.h"
+#include "practice/answers/shop/top_up.h"
+#include "rules/stakes.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr int32_t BET_ROOM = BattleRoomDto::RoomType_Contest1v1;
+
+/// The line-up with which he waits in his room.
+struct Offer {
+    Heroes heroes;
+};
+
+void requireBettor(Visit& visit, int level) {
+    if (visit.isPerson()) return;
+    const int vip = visit.config().CONTEST_1VS1_VIP_LIMIT;
+    if (visit.player().grade < level) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, std::to_string(level) + "级开放");
+    if (vipRow(visit).lv < vip) throw Refusal(Errors::VIP_LEVEL_LOW, "Vip" + std::to_string(vip) + "开放功能！");
+    requireNoDuel(visit);
+}
+
+/// His stake of a room that he leaves for this one comes back first.
+void putUp(Visit& player, int stake) {
+    Room::leave(player);
+    Deposit::forBet(player).take(player, {DIAMONDS, stake});
+}
+
+void seat(Room& room, Visit& guest, const Heroes& heroes) {
+    const auto challenge =
+        lentChallenge(BattleKind::bet, {room.host(), room.host().live<Offer>().heroes}, {guest, heroes});
+    challenge->stake = room.rules.stake;
+    putUp(guest, room.rules.stake);
+    room.join(guest, challenge);
+}
+
+void seekOpponent(Room& room) {
+    Visit& host = room.host();
+    Realm& realm = host.realm;
+    for (const auto& other : Room::waiting(realm, BET_ROOM))
+        if (other != &room && other->rules.stake == room.rules.stake)
+            return seat(*other, host, host.live<Offer>().heroes);
+
+    realm.clock.after(room.vacancy(), realm.waitForAccounts(host, host.config().LV_LIMIT_19), [&realm, &room] {
+        const Value bettor =
+            realm.chance.pick(realm.world["arenas"]["duels"][std::to_string(room.rules.stake)].items());
+        seat(room, realm.player(bettor["roomPlayer1"]["playerId"].text()), drawLentHeroes(realm));
+    });
+}
+
+Ref<BattleRoomDto> offer(Visit& visit, int stake, const std::string& heroIds) {
+    requireBettor(visit, visit.config().LV_LIMIT_19);
+    if (std::ranges::count(betStakes(visit.config()), stake, &Stake::amount) == 0)
+        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这一档赌注");
+    const Heroes heroes = lentHeroes(heroIds);
+    putUp(visit, stake);
+    visit.live<Offer>().heroes = heroes;
+    const auto giveBack = [](Visit& player) { Deposit::forBet(player).giveBack(player); };
+    const RoomRules rules{
+        .type = BET_ROOM, .stake = stake, .endsWithHost = true, .seatIsFree = seekOpponent, .leftUnfought = giveBack};
+    return Room::open(visit, rules)->record();
+}
+
+/// Who is invited may be younger than who offers.
+Ref<Room> roomToJoin(Visit& visit, int roomId) {
+    requireBettor(visit, visit.config().LV_LIMIT_12);
+    const auto room = Room::withId(visit.realm, roomId);
+    if (!room || room->rules.type != BET_ROOM) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
+    if (&room->host() == &visit) throw Refusal(Errors::BATTLE_ROOM_FULL, "不能加入自己的PK邀请");
+    if (room->isFull()) throw Refusal(Errors::BATTLE_ROOM_FULL, "房间已满");
+    return room;
+}
+
+void join(Visit& visit, int roomId, const std::string& heroIds) {
+    const auto room = roomToJoin(visit, roomId);
+    seat(*room, visit, visit.isPerson() ? drawLentHeroes(visit.realm) : lentHeroes(heroIds));
+}
+
+void invite(Visit& visit, const std::string& friendId) {
+    const auto room = Room::of(visit);
+    if (!room || room->rules.type != BET_ROOM) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
+    inviteInto(*room, friendId);
+}
+
+void personIsInvited(Visit& person, InviteBattleNotify& notice) {
+    if (notice.type != InviteBattleNotify::InviteType_Bet) return;
+    person.after(3s, [&person, roomId = notice.roomId] { person.act(BetPvpAction::joinRoom(roomId, "")); });
+}
+
+const BattleEnd ended(BattleKind::bet, [](Visit& visit, const Outcome& outcome) {
+    Deposit::forBet(visit).spend();
+    if (outcome.won) visit.give(DIAMONDS, as<BetPvp2RewardResult>(outcome.reward)->winPoint);
+});
+
+const Feature feature("bets", [](Answers& answers) {
+    answers.on(BetPvpAction::createRoom, offer);
+    answers.on(BetPvpAction::beforeJoin, [](Visit& visit, int roomId) { roomToJoin(visit, roomId); });
+    answers.on(BetPvpAction::joinRoom, join);
+    answers.on(BetPvpAction::inviteToFriend, invite);
+    answers.whenPersonGets<InviteBattleNotify>(personIsInvited);
+});
+
+} // namespace
+} // namespace zizod::practice

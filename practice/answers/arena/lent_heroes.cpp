@@ -1,0 +1,63 @@
+#include "practice/answers/arena/lent_heroes.h"
+
+#include "base/text.h"
+#include "practice/answers.h"
+#include "practice/battle/challenges.h"
+
+namespace zizod::practice {
+namespace {
+
+constexpr size_t PLACES = 5;
+
+struct Handicap {
+    int life = 0;
+};
+
+Heroes pool() { return World::get().tables().contestStaticPet->staticPets->itemsOf<PetDto>(); }
+
+Ref<Lineup> sideOf(Fighter fighter) {
+    const auto side = lineupOf(fighter.player, fighter.heroes);
+    if (!fighter.player.isPerson()) return side;
+    side->member->aiLevel = BattleMemberDto::AILevel_High;
+    if (const int life = fighter.player.realm.live<Handicap>().life; life > 0)
+        side->member->currentHp = std::min(life, side->member->maxHp);
+    return side;
+}
+
+const Feature feature("lent heroes", [](Answers& answers) {
+    answers.command("handicap LIFE           people begin contest matches and bets with so much life; 0: all",
+                    [](Realm& realm, Words& words) { realm.live<Handicap>().life = words.number(); });
+});
+
+} // namespace
+
+Heroes lentHeroes(const std::string& staticIds) {
+    const auto places = split(staticIds, ',');
+    const Heroes all = pool();
+    Heroes team;
+    for (const std::string& id : places) {
+        if (id.empty()) continue;
+        const auto hero = std::ranges::find(all, toWhole(id), &PetDto::staticId);
+        if (hero == all.end()) throw Refusal(Errors::PET_NOT_EXIST, "只能使用共享英雄");
+        if (std::ranges::count(team, *hero) > 0) throw Refusal(Errors::TEAM_HAS_CONTAINS_PET, "同一英雄不能重复上阵");
+        team.push_back(*hero);
+    }
+    if (team.empty() || places.size() > PLACES) throw Refusal(Errors::PET_TEAM_POS_ERROR, "请选择一至五名英雄");
+    return team;
+}
+
+Heroes drawLentHeroes(Realm& realm) {
+    Heroes all = pool();
+    std::ranges::shuffle(all, realm.chance);
+    all.resize(PLACES);
+    return all;
+}
+
+Ref<Challenge> lentChallenge(BattleKind kind, Fighter first, Fighter second) {
+    const auto challenge = duelChallenge(kind, first.player, second.player);
+    challenge->mine = sideOf(first);
+    challenge->waves = {sideOf(second)};
+    return challenge;
+}
+
+} // namespace zizod::practice

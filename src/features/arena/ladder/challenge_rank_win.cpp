@@ -1,0 +1,52 @@
+#include "features/arena/ladder/challenge_rank_win.h"
+
+#include "features/chat/open_chat.h"
+#include "shell/records/rows.h"
+#include "ui/icon.h"
+#include "ui/icons/player_role_panel.h"
+#include "ui/icons/zelt_vip_panel.h"
+
+namespace zizod {
+
+namespace {
+
+constexpr uint32_t medalColours[] = {0xB89E29, 0x4D9EBC, 0xAA5E31};
+constexpr double headScale = 0.85, heroScale = 0.79, heroGap = 5;
+
+void fillRow(const Ref<UI10283_L_challengeRankItem>& row, const Ref<RivalPlayerDto>& rival) {
+    if (row->iconPos->count() > 0) return;
+    const BattleMemberDto& player = *rival->playerDto;
+    row->lbl_level->text(rival->rank);
+    if (rival->rank >= 1 && rival->rank <= std::ssize(medalColours))
+        row->lbl_level->color(medalColours[rival->rank - 1]);
+    row->nameTxt->text(player.name);
+    ZeltVipPanel::getSelf(row->nameTxt, rival->playerDto);
+    row->lvlTxt->text("Lv." + std::to_string(player.grade));
+
+    const auto head = make<PlayerRolePanel>();
+    head->data(player.icon);
+    head->scale(headScale);
+    row->iconPos->add(head);
+    for (const auto& hero : present(player.units)) {
+        const auto icon = showIcon(nullptr, hero, {.scale = heroScale, .number = false});
+        icon->x(row->petIcon->count() * (icon->width() + heroGap));
+        row->petIcon->add(icon);
+    }
+}
+
+} // namespace
+
+ChallengeRankWin::ChallengeRankWin(std::vector<Ref<RivalPlayerDto>> top)
+    : Window({.closeOutside = true}), top_(std::move(top)) {
+    std::erase_if(top_, [](const auto& rival) { return !rival->playerDto; });
+}
+
+void ChallengeRankWin::build() {
+    rows_ = {view->list, {.gapY = 30, .left = 5, .top = 5, .bottom = 5}, {}, fillRow};
+    rows_.show(top_);
+    rows_.onPick([this] {
+        openPlayerInfo(rows_.selected()->playerDto->id, WhisperButton::hidden, PetTeamDto::TeamIndex_Rival);
+    });
+}
+
+} // namespace zizod

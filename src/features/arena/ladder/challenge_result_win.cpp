@@ -1,0 +1,58 @@
+#include "features/arena/ladder/challenge_result_win.h"
+
+#include "base/text.h"
+#include "controls/display_group.h"
+#include "features/chat/open_chat.h"
+#include "shell/gettext.h"
+#include "shell/records/game_info.h"
+#include "ui/icons/player_role_panel.h"
+
+#include <ctime>
+
+namespace zizod {
+
+namespace {
+
+constexpr double headScale = 0.85;
+enum Result { win, loss };
+enum Arrow { none = -1, up, down };
+
+std::string timeOf(const RivalLogDto& entry) {
+    const std::time_t seconds = toWhole(toNumber(entry.logTime) / 1000);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return gettext("{0}月{1}日{2}时{3}分", local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min);
+}
+
+Arrow arrowOf(const RivalLogDto& entry) {
+    if (entry.rankChange == RivalLogDto::RankChange_Up) return up;
+    return entry.rankChange == RivalLogDto::RankChange_Down ? down : none;
+}
+
+void fillRow(const Ref<UI10281_L_challengeResultItem>& row, const Ref<RivalLogDto>& entry) {
+    row->lvlTxt->text("Lv. " + std::to_string(entry->competitorGrade));
+    row->nameTxt->text(entry->competitorName);
+    row->rankTxt->text(entry->rank);
+    row->resultDg->select(entry->win ? win : loss);
+    row->arrowDg->select(arrowOf(*entry));
+    row->timeTxt->text(timeOf(*entry));
+
+    const auto head = make<PlayerRolePanel>(GameInfo::instance().staticPlayerRoleDic.row(entry->roleId));
+    head->scale(headScale);
+    row->iconPos->removeAll(true);
+    row->iconPos->add(head);
+}
+
+} // namespace
+
+ChallengeResultWin::ChallengeResultWin(std::vector<Ref<RivalLogDto>> log)
+    : Window({.closeOutside = true}), log_(log.rbegin(), log.rend()) {}
+
+void ChallengeResultWin::build() {
+    rows_ = {view->list, {.gapY = 8, .left = 5, .top = 5, .bottom = 5}, {}, fillRow};
+    rows_.show(log_);
+    rows_.onPick([this] { openPlayerInfo(rows_.selected()->competitorId, WhisperButton::hidden); });
+    view->emptyTxt->visible(log_.empty());
+}
+
+} // namespace zizod

@@ -1,0 +1,104 @@
+#include "connector/actions/contest_action.h"
+#include "features/arena/contest/contest_enter_win.h"
+#include "features/arena/contest/contest_win.h"
+#include "features/arena/hub/pk_win.h"
+#include "features/battle/handles/fight_fixture.h"
+#include "game/link/player_pushes.h"
+#include "ui/notice.h"
+#include "ui/scenes.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+struct Contest : FightFixture {
+    void join() {
+        openContestRoom(server.replyTo(ContestAction::joinContest(0, "11011,11021,11031,,")));
+        comeToRest();
+    }
+    void awaitOpening() {
+        until([] { return !as<UI10099>(openedWindow<ContestWin>()->find("ui"))->mc_mask->visible(); });
+    }
+    /// As after a won match: the bracket opens while a gain of gold is held back.
+    void returnTo(int matchType, bool won) {
+        const auto match = make<ContestMatchDto>();
+        match->matchState = ContestMatchDto::MatchState_Over;
+        match->player1Id = me().id;
+        match->winPlayerId = won ? me().id : match->player2Id = "2001";
+        const auto room = make<ContestRoomDto>();
+        room->roomState = ContestRoomDto::RoomState_Playing;
+        (matchType == ContestMatchDto::MatchType_Champion ? room->champion : room->eighth.emplace_back()) = match;
+        WealthNotifyProcessor::hold();
+        console("give 1 500");
+        open<ContestWin>(room);
+    }
+
+    const int goldAtFirst = me().money;
+};
+
+TEST_F(Contest, TheRoomCanBeLeftOnlyBeforeTheDraw) {
+    join();
+    awaitOpening();
+    EXPECT_EQ(wordsIn("lbl_time"), "等待其他玩家进入...");
+    tapAndWait("btnClose");
+    EXPECT_TRUE(openedWindow<PkWin>());
+    EXPECT_EQ(me().money, goldAtFirst);
+
+    join();
+    console("skip 5");
+    awaitOpening();
+    tapAndWait("btnClose");
+    EXPECT_EQ(FloatText::shownText(), "比赛中不允许进出房间");
+    EXPECT_THAT(wordsIn("lbl_time"), testing::StartsWith("开启倒数：00:00:0"));
+    EXPECT_FALSE(openedWindow<ContestEnterWin>());
+}
+
+TEST_F(Contest, APlayerWhoIsElsewhereIsCalledAndHisMatchFindsHim) {
+    join();
+    showCity();
+    until([] { return bool(openedWindow<ContestEnterWin>()); });
+    until([] { return bool(openedWindow<ContestWin>()); });
+    until(Scenes::inBattle);
+    awaitTurn();
+    expectInStep();
+}
+
+TEST_F(Contest, HeldCurrenciesComeAfterTheOpeningOrWithTheWindowsEnd) {
+    returnTo(ContestMatchDto::MatchType_Eighth, true);
+    EXPECT_EQ(me().money, goldAtFirst);
+    awaitOpening();
+    EXPECT_EQ(me().money, goldAtFirst + 500);
+    openedWindow<ContestWin>()->close();
+
+    returnTo(ContestMatchDto::MatchType_Champion, true);
+    openedWindow<ContestWin>()->close();
+    EXPECT_EQ(me().money, goldAtFirst + 1000);
+}
+
+TEST_F(Contest, TheChampionsGoldComesWhenTheCoinsHaveLanded) {
+    returnTo(ContestMatchDto::MatchType_Champion, true);
+    awaitOpening();
+    EXPECT_TRUE(search::first("~恭喜夺冠"));
+    EXPECT_EQ(me().money, goldAtFirst);
+    pass(3);
+    EXPECT_EQ(me().money, goldAtFirst + 500);
+}
+
+TEST_F(Contest, WhoIsKnockedOutLeavesWithoutAQuestion) {
+    returnTo(ContestMatchDto::MatchType_Eighth, false);
+    awaitOpening();
+    tapAndWait("btnClose");
+    EXPECT_EQ(timesAsked("/contest/resign"), 1);
+    EXPECT_TRUE(openedWindow<PkWin>());
+}
+
+TEST_F(Contest, ABracketThatTheServerHasForgottenLeadsToTheHub) {
+    open<ContestWin>(Ref<ContestRoomDto>());
+    comeToRest();
+    EXPECT_FALSE(openedWindow<ContestWin>());
+    EXPECT_TRUE(openedWindow<PkWin>());
+}
+
+} // namespace
+} // namespace zizod

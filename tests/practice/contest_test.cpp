@@ -1,0 +1,152 @@
+#include "connector/actions/bet_pvp_action.h"
+#include "connector/actions/contest_action.h"
+#include "connector/actions/pvp_battle_action.h"
+#include "platform/temporary_storage.h"
+#include "practice/battle/duel.h"
+#include "practice/realm_fixture.h"
+
+namespace zizod {
+namespace {
+
+using namespace practice;
+
+constexpr auto TEAM = "11011,11021,11031,,";
+constexpr int FOR_50_DIAMONDS = ContestRoomDto::TicketType_DFI_50;
+
+struct PracticeStakes : RealmFixture {
+    Visit& me() { return visitOf("veteran"); }
+    int gained() { return me().owned(DIAMONDS) - diamondsAtFirst; }
+    void ennoble(OtherPlayer& other) {
+        gateway.run([&](Realm&) {
+            other.visit().player().grade = 40;
+            other.visit().player().point = 1000;
+            other.visit().player().vipDto = me().player().vipDto;
+        });
+    }
+    void awaitDuel() {
+        for (int second = 0; second < 200 && !(Duel::of(me()) && Duel::of(me())->isRunning()); ++second) skip(1s);
+    }
+    void letOpponentGiveUp() {
+        awaitDuel();
+        gateway.run([&](Realm& realm) {
+            const Ref<Duel> duel = Duel::of(me());
+            const auto state = duel->state();
+            duel->leave(realm.player((state->myMember->id == me().id() ? state->antiMember : state->myMember)->id));
+        });
+    }
+
+    const int diamondsAtFirst = (login(), me().owned(DIAMONDS));
+};
+
+TEST_F(PracticeStakes, WhatIsRefusedCostsNothing) {
+    for (const char* team : {"", "11011,11011", "99999", "11011,,,,,11021"}) {
+        EXPECT_NE(errorOf(ContestAction::joinContest(FOR_50_DIAMONDS, team)), 0) << team;
+        EXPECT_NE(errorOf(BetPvpAction::createRoom(50, team)), 0) << team;
+    }
+    EXPECT_NE(errorOf(ContestAction::joinContest(9, TEAM)), 0);
+    EXPECT_NE(errorOf(BetPvpAction::createRoom(-50, TEAM)), 0);
+    skip(56min);
+    EXPECT_EQ(errorOf(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM)), Errors::CONTEST_MATCH_HAS_FINISH);
+    EXPECT_EQ(gained(), 0);
+}
+
+TEST_F(PracticeStakes, ATicketIsPaidOnceAndComesBackOnlyBeforeTheDraw) {
+    for (int twice = 0; twice < 2; ++twice) replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+    EXPECT_EQ(gained(), -50);
+    for (int twice = 0; twice < 2; ++twice) EXPECT_FALSE(replyTo(ContestAction::exitRoom())->enter);
+    EXPECT_EQ(gained(), 0);
+
+    replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+    skip(6s);
+    EXPECT_NE(errorOf(ContestAction::exitRoom()), 0);
+    replyTo(ContestAction::resign());
+    skip(1min);
+    EXPECT_FALSE(Duel::of(me()));
+    EXPECT_EQ(gained(), -50);
+}
+
+TEST_F(PracticeStakes, AChampionIsPaidOnceInHisRoomOrElseByMail) {
+    for (const bool returns : {true, false}) {
+        const auto letters = me().account().mails.size();
+        const int before = gained();
+        replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+        for (int match = 0; match < 3; ++match) letOpponentGiveUp();
+        if (!returns) skip(3min);
+        EXPECT_EQ(replyTo(ContestAction::enterRoom())->champion->winPlayerId, me().id());
+        replyTo(ContestAction::exitRoom());
+        skip(3min);
+        EXPECT_EQ(gained() - before, returns ? 380 - 50 : -50);
+        EXPECT_EQ(me().account().mails.size(), letters + !returns);
+    }
+    EXPECT_EQ(me().account().mails.front()->attachments.at(0)->count, 380);
+}
+
+TEST_F(PracticeStakes, AccountsShareAContestWhichGoesOnWithoutThem) {
+    OtherPlayer ann(gateway, "ann");
+    ennoble(ann);
+    replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+    EXPECT_EQ(ann.replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM))->eighth.at(0)->player1Id, me().id());
+    ann.exchange(ContestAction::changeHero("11021"));
+    skip(31s);
+    ann.exchange(ContestAction::resign());
+    awaitDuel();
+    EXPECT_EQ(errorOf(ContestAction::resign()), Errors::CONTEST_CAN_NOT_RESIGN);
+    const auto starts = collect<BattleStartNotify>();
+    replyTo(ContestAction::enterRoom());
+    settle();
+    EXPECT_EQ(starts->size(), 1u) << "a latecomer is told of his match again";
+
+    const auto rooms = collect<ContestRoomDto>();
+    exchange(PvpBattleAction::exitBattle());
+    skip(1min);
+    EXPECT_EQ(rooms->back()->roomState, ContestRoomDto::RoomState_Over);
+    EXPECT_THAT(rooms->back()->champion->winPlayerId, testing::Not(testing::AnyOf("0", me().id(), ann.visit().id())));
+    for (const auto& room : *rooms) EXPECT_EQ(room->countDown, 0) << "who is out isn't called";
+}
+
+TEST_F(PracticeStakes, AStakeComesBackOnEveryWayOutBeforeTheBattle) {
+    for (const Ms waited : {0s, 6s}) {
+        for (int twice = 0; twice < 2; ++twice) replyTo(BetPvpAction::createRoom(100, TEAM));
+        skip(waited);
+        EXPECT_EQ(gained(), -100);
+        exchange(PvpBattleAction::exitRoom());
+        EXPECT_EQ(gained(), 0);
+    }
+    {
+        OtherPlayer ann(gateway, "ann");
+        ennoble(ann);
+        const int roomId = ann.replyTo(BetPvpAction::createRoom(100, TEAM))->roomId;
+        EXPECT_EQ(errorOf(BetPvpAction::joinRoom(roomId, TEAM)), 0);
+        EXPECT_EQ(gained(), -100);
+    }
+    skip(1s);
+    EXPECT_EQ(gained(), 0);
+    EXPECT_EQ(visitOf("ann").owned(DIAMONDS), 1000);
+}
+
+TEST_F(PracticeStakes, EqualOffersMeetAndTheWinnerTakesBothLessTheFee) {
+    OtherPlayer ann(gateway, "ann");
+    ennoble(ann);
+    ann.exchange(BetPvpAction::createRoom(100, TEAM));
+    replyTo(BetPvpAction::createRoom(100, TEAM));
+    letOpponentGiveUp();
+    ann.exchange(PvpBattleAction::exitRoom());
+    EXPECT_EQ(gained(), 90);
+    EXPECT_EQ(ann.visit().owned(DIAMONDS), 900);
+}
+
+TEST(PracticeStakesOnDisk, AStoppedGatewayPaysBackOnce) {
+    const TemporaryStorage disk;
+    std::set<int> balances;
+    for (const bool first : {true, false, false}) {
+        GatewayFixture run({.accounts = disk.path()});
+        balances.insert(run.login()->point);
+        if (!first) continue;
+        run.replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+        run.replyTo(BetPvpAction::createRoom(100, TEAM));
+    }
+    EXPECT_EQ(balances.size(), 1u);
+}
+
+} // namespace
+} // namespace zizod

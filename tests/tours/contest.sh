@@ -1,0 +1,2 @@
+options=(--account veteran)
+speed=2
