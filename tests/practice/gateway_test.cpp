@@ -111,8 +111,7 @@ TEST_F(PracticeGateway, EveryReadyReplyIsOfItsRequestsClass) {
         const bool byArgument = ready.isMap() && !ready.has("@record");
         for (const auto& [argument, plain] : byArgument ? ready.members() : Value::Members(1)) {
             const auto reply = world.readyReply(kind.path, argument);
-            EXPECT_TRUE(reply && (reply->recordType().is(*kind.reply) || as<ErrorResponse>(reply)))
-                << kind.path << " " << argument;
+            EXPECT_TRUE(reply && reply->recordType().is(*kind.reply)) << kind.path << " " << argument;
         }
     }
 }
