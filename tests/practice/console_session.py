@@ -8,10 +8,11 @@ def start(name, *options):
 
 
 def expect(program, pattern, skipping=False):
+    # The gateway may push at any moment.
     for line in program.stdout:
         print(line.rstrip()[:160])
         if found := re.match(pattern, line): return found
-        if not skipping: break
+        if not skipping and not line.startswith('push '): break
     sys.exit(f'expected {pattern}')
 
 
