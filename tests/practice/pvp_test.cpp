@@ -122,6 +122,7 @@ TEST_F(PvpRealmOfTwo, InvitationsGoToFriendsAndEndWithTheirRoom) {
     replyTo(invite);
     skip(61s);
     EXPECT_FALSE(answer(true));
+    EXPECT_TRUE(answer(false)) << "nothing is left to decline";
     replyTo(invite);
     EXPECT_TRUE(answer(true));
     beat(rival);

@@ -102,6 +102,8 @@ void answer(Visit& visit, const std::string& senderId, bool accepted) {
     Visit& sender = visit.realm.player(senderId);
     auto& all = openInvitations(visit.realm);
     const auto found = std::ranges::find_if(all, between(sender, visit));
+    // Who declines a call in the world's chat has none either.
+    if (found == all.end() && !accepted) return;
     if (found == all.end()) throw Refusal(Errors::INVITE_BATTLE_NULL, "邀请已失效");
     if (accepted) {
         accept(visit, sender, *Ref(found->notice));
