@@ -54,6 +54,16 @@ TEST_F(Contest, TheRoomCanBeLeftOnlyBeforeTheDraw) {
     EXPECT_FALSE(openedWindow<ContestEnterWin>());
 }
 
+TEST_F(Contest, TheLentHeroesAreLookedUpOverTheBracket) {
+    join();
+    awaitOpening();
+    const auto bracket = openedWindow<ContestWin>();
+    tapAndWait("btn_preview");
+    tapAndWait("10083/closeBtn");
+    EXPECT_EQ(openedWindow<ContestWin>(), bracket);
+    EXPECT_TRUE(search::first("btn_team"));
+}
+
 TEST_F(Contest, APlayerWhoIsElsewhereIsCalledAndHisMatchFindsHim) {
     join();
     showCity();

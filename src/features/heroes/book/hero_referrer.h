@@ -26,10 +26,12 @@ private:
     Ref<StaticRecommendLineup> lineUp_;
 };
 
-/// Recommended heroes by their role, and recommended line-ups.
+/// Recommended heroes by their role, and recommended line-ups. Those of the contest leave the bracket or the stakes
+/// open below them.
 class HeroReferrer : public Window<UI10083> {
 public:
-    explicit HeroReferrer(HeroPool pool) : Window({.back = Back::node}), pool_(pool) {}
+    explicit HeroReferrer(HeroPool pool)
+        : Window({.back = pool == HeroPool::contest ? Back::no : Back::node}), pool_(pool) {}
 
 private:
     void build() override;
