@@ -65,6 +65,7 @@ void TitleMatchData::constestDto(Ref<ContestDto> contest) { pvp().contest = std:
 void TitleMatchData::forget() {
     pvp().tournament = nullptr;
     pvp().contest = nullptr;
+    pvp().openedPk = false; // The lost link may have cut the way short.
 }
 
 void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
