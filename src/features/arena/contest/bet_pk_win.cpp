@@ -16,6 +16,7 @@ BetPkWin::BetPkWin(Type type) : Window({.closeOutside = true}), bet_(type == TYP
 
 void BetPkWin::build() {
     view->lbl_title->text(gettext(bet_ ? "精英PK赛" : "8人争霸赛"));
+    view->promptTxt->text(gettext(bet_ ? "选择你的赌注" : "选择你的门票"));
     view->lbl_des->text(gettext(bet_ ? "注：胜方将获得双方参赛的钻石，系统会扣除5%的费用。"
                                      : "注：冠军将获得所有参赛的奖金，系统会扣除5%的费用。"));
     tap(view->btn_preview, openContestRecommendations);

@@ -6,6 +6,7 @@
 #include "features/arena/data/pvp_events.h"
 #include "features/arena/room/duellist_row.h"
 #include "features/chat/data/friends_data_model.h"
+#include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/session.h"
@@ -36,11 +37,16 @@ PkFriendInviteWin::PkFriendInviteWin(SendInvitation send, Friends friends, std::
 void PkFriendInviteWin::build() {
     list_ = {view->itemList, duellistFlow, &FriendPlayerDto::id,
              [this](auto& row, auto& player) { fillRow(*row, *player); }};
-    list_.show(friends_);
+    view->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] { showTab(); });
+    showTab();
+}
+
+void PkFriendInviteWin::showTab() {
     // The server knows of no players nearby.
-    view->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] {
-        list_.show(view->tabGroup->toggleGroup->selectedIndex() == 0 ? friends_ : Friends());
-    });
+    const bool nearby = view->tabGroup->toggleGroup->selectedIndex() == 1;
+    list_.show(nearby ? Friends() : friends_);
+    view->emptyTxt->visible(nearby || friends_.empty());
+    view->emptyTxt->text(gettext(nearby ? "附近没有玩家" : "没有可以邀请的在线好友"));
 }
 
 void PkFriendInviteWin::fillRow(Row& row, const FriendPlayerDto& player) {

@@ -23,6 +23,7 @@ private:
     using Row = UI10095_L_pk_FriendInviteItem;
 
     void build() override;
+    void showTab();
     void fillRow(Row& row, const FriendPlayerDto& player);
 
     const SendInvitation send_;

@@ -12,7 +12,10 @@ namespace zizod {
 
 void PkInviteWin::build() {
     list_ = {view->itemList, duellistFlow, {}, [this](auto& row, auto& invitation) { fillRow(*row, invitation); }};
-    nowAndOn(scope(), {TitleMatchData::UPDATE_PK_INVITE}, [this] { list_.show(TitleMatchData::InviteList()); });
+    nowAndOn(scope(), {TitleMatchData::UPDATE_PK_INVITE}, [this] {
+        list_.show(TitleMatchData::InviteList());
+        view->emptyTxt->visible(!TitleMatchData::hasPkInvite());
+    });
 }
 
 void PkInviteWin::fillRow(Row& row, const Ref<InviteBattleNotify>& invitation) {
