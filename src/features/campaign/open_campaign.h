@@ -31,6 +31,8 @@ void openSweepResult(Ref<InstanceClearResult> result);
 
 /// The activity instances, with this entry of the list selected.
 void openSpecialStages(int index = 0);
+/// The same at the world boss. Also the way back from his battles.
+void openWorldBoss();
 /// Asks whether to buy one more attempt of an activity instance, and does so.
 void offerSpecialAttempt(const PartyInstanceDto& entry, Callback<> bought);
 /// Ends a battle against the world boss or a guild boss, and leads back from it.

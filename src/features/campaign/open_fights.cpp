@@ -3,6 +3,7 @@
 
 #include "connector/actions/team_battle_action.h"
 #include "connector/ask.h"
+#include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
 #include "features/campaign/expedition/expedition_enemy_win.h"
 #include "features/campaign/special/special_instance_scene.h"
@@ -16,6 +17,11 @@ namespace zizod {
 
 void openSpecialStages(int index) {
     if (specialStagesGate.admits()) openWindow<SpecialInstanceScene>(index);
+}
+
+void openWorldBoss() {
+    const auto boss = InstanceData::getWorldBoss();
+    boss ? openStage(boss->id) : openSpecialStages();
 }
 
 void offerSpecialAttempt(const PartyInstanceDto& entry, Callback<> bought) { offerAttempt(entry, std::move(bought)); }

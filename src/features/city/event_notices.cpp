@@ -111,7 +111,7 @@ void EventNotices::showBossNotices() {
     const auto special = playableSpecial();
     const bool worldBoss = special && special->type == PartyInstanceDto::InstanceType_WorldBoss;
     town_->parts->mc_bossNew->visible(bool(special));
-    show({WORLD_BOSS_NAME, UI1004::mainCity_worldBossBtn, [] { openSpecialStages(); }}, worldBoss);
+    show({WORLD_BOSS_NAME, UI1004::mainCity_worldBossBtn, openWorldBoss}, worldBoss);
 
     // The two bosses share a picture, so they never show together.
     const bool guildMatters = !worldBoss && SociatyData::hasSociaty() && guildGate.reached() &&

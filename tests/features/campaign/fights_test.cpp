@@ -139,7 +139,7 @@ TEST_F(Fights, TheBossResultStaysAfterARefusalAndShowsNoMarkupOfTheServers) {
     touch("btn_ok");
     touch("btn_ok");
     EXPECT_FALSE(openedWindow<WorldBossResultWin>());
-    EXPECT_TRUE(openedWindow<SpecialInstanceScene>());
+    EXPECT_THAT(wordsIn("lbl_time"), StartsWith("结束倒数："));
 }
 
 TEST_F(Fights, EachPointOfTheExpeditionAnswersInItsOwnWay) {

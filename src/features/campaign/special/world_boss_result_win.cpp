@@ -1,11 +1,11 @@
 #include "features/campaign/special/world_boss_result_win.h"
 
 #include "connector/actions/pve_battle_action.h"
+#include "connector/ask.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/text/markup.h"
 #include "features/battle/open_battle.h"
-#include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/city/open_city.h"
 #include "features/guild/open_guild.h"
@@ -14,13 +14,6 @@
 #include "shell/gettext.h"
 
 namespace zizod {
-namespace {
-
-void toSpecialStages() {
-    InstanceData::requestSpecialData({Session::scope(), [] { openSpecialStages(); }});
-}
-
-} // namespace
 
 void WorldBossResultWin::build() {
     showResult("", 0, 0);
@@ -42,7 +35,7 @@ void WorldBossResultWin::showResult(const std::string& bossName, int damage, int
 
 void WorldBossResultWin::leave() {
     close();
-    leaveBattleThrough(as<WorldBossRewardResult>(reward_)     ? toSpecialStages
+    leaveBattleThrough(as<WorldBossRewardResult>(reward_)     ? openWorldBoss
                        : as<SociatyBossRewardResult>(reward_) ? openGuildBosses
                                                               : openCity);
 }
