@@ -21,6 +21,12 @@ void keepCampaign(const AllInstanceDto& campaign) {
     InstanceData::recevieSpecialData(campaign.partys);
 }
 
+/// Elite stages and activity instances have their attempts back.
+void beginDay() {
+    InstanceData::resetDetail();
+    InstanceData::requestSpecialData();
+}
+
 void worldBossChanged(Ref<WorldBossDieNotify> push) {
     if (push->die) InstanceData::requestSpecialData();
 }
@@ -31,7 +37,7 @@ void installCampaign(Installer& game) {
     defineInstanceScene();
     game.hooks.campaignLoaded = keepCampaign;
     game.atLogin(InstanceData::catchUp);
-    on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::resetDetail);
+    on(game.scope(), ServerTimeManager::DATE_CHANGE, beginDay);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
     Scenes::define(Scenes::EXPEDITION, ExpeditionScene::kind());

@@ -88,6 +88,10 @@ TEST_F(Fights, AFightBuysItsAttemptWaitsForStaminaAndLeadsBack) {
     touch("btnClose");
     EXPECT_FALSE(openedWindow<SpecialDifficultyChoseWin>());
     EXPECT_EQ(wordsIn("mc_gift"), InstanceData::specialList()[2]->rewardItemStr);
+    EXPECT_EQ(wordsIn("lbl_times"), "挑战次数：1/2");
+    console("skip 86400");
+    comeToRest();
+    EXPECT_EQ(wordsIn("lbl_times"), "挑战次数：2/2");
 }
 
 TEST_F(Fights, ABuffIsBoughtOnlyAtAPriceThatCanBeRead) {
