@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "practice/looks.h"
 #include "practice/realm.h"
 
 namespace zizod::practice {
@@ -72,13 +73,8 @@ Ref<PackUnitDto> addHero(const Visit& visit, const PetDto& hero) {
     return own;
 }
 
-Ref<PackUnitDto> addLook(Account& account, const Ref<PackRoleDto>& look) {
-    auto& owned = account.soul->fashionInfos->items;
-    std::erase_if(owned, [&](const Value& one) { return as<FashionInfoDto>(one)->id == look->staticId; });
-    const auto info = make<FashionInfoDto>();
-    info->id = look->staticId;
-    info->time = look->time;
-    owned.push_back(info);
+Ref<PackUnitDto> addLook(const Visit& visit, const Ref<PackRoleDto>& look) {
+    addLook(visit, look->staticId, look->time);
     return look;
 }
 
@@ -87,10 +83,10 @@ Ref<PackUnitDto> inHisGender(const Visit& visit, const Ref<PackUnitDto>& unit) {
     const auto look = as<PackRoleDto>(unit);
     if (!look) return unit;
     const auto& looks = visit.world.tables().playerRoles;
-    const auto worn = std::ranges::find(looks, visit.player().roleId, &StaticPlayerRole::id);
-    if (worn == looks.end() || (*worn)->gender == look->role->gender) return unit;
+    const auto worn = lookWith(visit.player().roleId);
+    if (!worn || worn->gender == look->role->gender) return unit;
     const auto twin = std::ranges::find_if(looks, [&](const auto& one) {
-        return one->gender == (*worn)->gender && one->type == look->role->type && one->buyPrice == look->role->buyPrice;
+        return one->gender == worn->gender && one->type == look->role->type && one->buyPrice == look->role->buyPrice;
     });
     if (twin == looks.end()) return unit;
     const auto his = visit.world.record<PackRoleDto>(Value::map({{"staticId", (*twin)->id}}));
@@ -167,7 +163,7 @@ Ref<PetOrItemDto> Visit::give(const Units& units, Ref<PetOrItemDto> bundle) {
         else if (const auto hero = as<PetDto>(unit))
             for (int i = 0; i < hero->count; ++i) noteChange(*bundle, addHero(*this, *hero));
         else if (const auto look = as<PackRoleDto>(unit))
-            noteChange(*bundle, addLook(account(), look));
+            noteChange(*bundle, addLook(*this, look));
         else
             noteChange(*bundle, addToStack(*this, *unit));
         if (unit->staticId == GOLD) happened(Event::gold, unit->count);

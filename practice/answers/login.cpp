@@ -3,7 +3,9 @@
 #include "connector/actions/login_action.h"
 #include "connector/actions/player_action.h"
 #include "practice/answers.h"
+#include "practice/answers/god_soul.h"
 #include "practice/answers/nickname.h"
+#include "practice/looks.h"
 #include "practice/player_pushes.h"
 
 namespace zizod::practice {
@@ -33,10 +35,8 @@ Ref<ZizodPlayerDto> createPlayer(Visit& visit, Text name, Text nickname, int rol
     if (name.empty()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "账号不能为空");
     if (visit.realm.signedInAs(name)) throw Refusal(Errors::ACCOUNT_EXIST, "该账号已有角色");
     checkNickname(visit, nickname);
-    const auto& looks = visit.world.tables().playerRoles;
-    const auto look = std::ranges::find(looks, roleId, &StaticPlayerRole::id);
-    if (look == looks.end() || (*look)->type != StaticPlayerRole::RoleType_INIT)
-        throw Refusal(Errors::FASHION_IS_NULL, "没有这个形象");
+    const auto look = lookWith(roleId);
+    if (!look || look->type != StaticPlayerRole::RoleType_INIT) throw Refusal(Errors::FASHION_IS_NULL, "没有这个形象");
 
     Visit& owner = visit.realm.createAccount(name, nickname, roleId);
     owner.player().serverId = server;
@@ -51,7 +51,7 @@ Ref<ZizodPlayerDto> login(Visit& visit, Text id, Text name, Text /*ip*/, Text /*
 
 Ref<PlayerSummaryDto> playerSummary(Visit& visit, bool /*login*/) {
     const auto summary = make<PlayerSummaryDto>();
-    summary->godsoul = visit.account().soul;
+    summary->godsoul = godSoulOf(visit);
     summary->labels = make<ListDto>();
     for (const auto& [type, lit] : visit.realm.answers.labels(visit))
         summary->labels->items.push_back(labelRecord(type, lit));

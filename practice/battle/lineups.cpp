@@ -4,6 +4,7 @@
 #include "practice/battle/numbers.h"
 #include "practice/battle/side.h"
 #include "practice/hero_levels.h"
+#include "practice/looks.h"
 #include "rules/membership.h"
 
 #include <cmath>
@@ -127,12 +128,6 @@ Ref<Lineup> finishedFor(Visit& player, const Ref<Lineup>& lineup) {
     return lineup;
 }
 
-Ref<StaticPlayerRole> lookOf(Visit& player) {
-    const auto& looks = player.world.tables().playerRoles;
-    const auto look = std::ranges::find(looks, player.player().roleId, &StaticPlayerRole::id);
-    return look == looks.end() ? make<StaticPlayerRole>() : *look;
-}
-
 Ref<BattleMemberDto> leaderOf(Visit& visit) {
     const ZizodPlayerDto& player = visit.player();
     const auto member = make<BattleMemberDto>();
@@ -140,7 +135,7 @@ Ref<BattleMemberDto> leaderOf(Visit& visit) {
     member->grade = player.grade;
     member->name = player.nickname;
     member->icon = player.roleId;
-    member->spine = lookOf(visit)->spine;
+    if (const auto look = lookWith(player.roleId)) member->spine = look->spine;
     member->capability = player.capability;
     copyMembership(player, *member);
     for (const auto& pet : visit.account().pets) member->priority += pet->closeDto ? pet->closeDto->fristPoint : 0;
@@ -177,7 +172,7 @@ Ref<Lineup> lineupOf(Visit& player, int teamIndex) {
         Hero& hero = *lineup->member->units[at];
         addBonds(hero, *lineup->knacks[at], player.account());
         addSoul(hero, *player.account().soul);
-        addLook(hero, *lineup->knacks[at], *lookOf(player));
+        for (const auto& look : looksOf(player)) addLook(hero, *lineup->knacks[at], *look);
     }
     return finishedFor(player, lineup);
 }

@@ -7,7 +7,7 @@
 /// change these and all else.
 namespace zizod::practice {
 
-/// An account's team, or his main one while that is empty, with bonds, god soul and look. A person's is on his card.
+/// An account's team, or his main one while that is empty, with bonds, god soul and looks. A person's is on his card.
 Ref<Lineup> lineupOf(Visit& player, int teamIndex = PetTeamDto::TeamIndex_Main);
 
 /// A player with heroes that are not his own and fight as they are, such as a contest's.

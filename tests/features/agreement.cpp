@@ -2,6 +2,7 @@
 
 #include "base/string_utils.h"
 #include "base/text.h"
+#include "features/growth/data/shenmo_data_model.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "practice/account.h"
@@ -59,12 +60,20 @@ void noteTeam(Facts& facts, int index, const std::vector<std::string>& slots) {
             facts["team " + std::to_string(index) + " slot " + std::to_string(slot)] = slots[slot];
 }
 
+void noteSoul(Facts& facts, const Ref<GodSoulInfoDto>& soul) {
+    if (!soul) return;
+    facts["god soul"] = StringUtils::format("level {0} with {1}, {2}, {3}, {4}", soul->soulLv, soul->exp1, soul->exp2,
+                                            soul->exp3, soul->exp4);
+    facts["worn look"] = std::to_string(soul->inFashionId);
+}
+
 Facts clientsFacts() {
     Facts facts;
     const auto& backpack = BackPackDataModel::instance();
     notePlayer(facts, *PlayerInfo::playerDto(), backpack.capacity());
     for (const auto& [packId, unit] : backpack.packDic()) noteUnit(facts, unit);
     for (const auto& hero : PetTeamData::AllPetsList()) noteHero(facts, *hero);
+    noteSoul(facts, ShenmoDataModel::instance().GodSoulInfo());
     for (const auto& team : PetTeamData::teamList()) {
         std::vector<std::string> slots;
         for (const auto& hero : team->teamMemberDtos) slots.push_back(hero ? hero->uniqueId : "0");
@@ -78,6 +87,7 @@ Facts gatewaysFacts(const practice::Account& account) {
     notePlayer(facts, *account.player, account.capacity);
     for (const auto& unit : account.packs) noteUnit(facts, unit);
     for (const auto& hero : account.pets) noteHero(facts, *hero);
+    noteSoul(facts, account.soul);
     for (int index = 0; index < std::ssize(account.teams); ++index)
         noteTeam(facts, index, split(account.teams[index], ','));
     return facts;

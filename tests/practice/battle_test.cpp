@@ -5,6 +5,7 @@
 #include "practice/auto_play_fixture.h"
 #include "practice/battle/challenges.h"
 #include "practice/battle/stage_rewards.h"
+#include "practice/looks.h"
 
 namespace zizod::practice {
 namespace {
@@ -85,7 +86,7 @@ TEST_F(Battles, AStageTakesStaminaAndPaysStarsDropsAndExperienceOnce) {
     EXPECT_TRUE(login("ann")->battleData);
 }
 
-TEST_F(Battles, BondsOfOwnedHeroesTheGodSoulAndTheLookCountInBattle) {
+TEST_F(Battles, BondsOfOwnedHeroesTheGodSoulAndOwnedLooksCountInBattle) {
     login("ann");
     Visit& ann = visitOf("ann");
     const auto attack = [&] { return lineupOf(ann)->member->units.at(0)->attack; };
@@ -96,7 +97,7 @@ TEST_F(Battles, BondsOfOwnedHeroesTheGodSoulAndTheLookCountInBattle) {
     // 12 % of his own 43.
     EXPECT_EQ(attack(), before + 5);
     ann.account().soul->currentAttack = 100;
-    ann.player().roleId = 11003;
+    addLook(ann, 11003, 0);
     EXPECT_EQ(attack(), before + 5 + 100 + 20);
 }
 

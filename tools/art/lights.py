@@ -111,6 +111,12 @@ def flash(e, chance):
 
 
 @shape
+def orb(e, chance):
+    """Light that stands in a round glass."""
+    return disc(100, (0, e.deep, 0.45), (0.6, e.deep, 0.75), (0.9, e.body, 0.9), (0.97, e.core), (1, e.core, 0))
+
+
+@shape
 def ring(e, chance):
     return disc(100, (0.7, e.deep, 0), (0.84, e.deep, 0.35), (0.9, e.body, 0.9), (0.925, e.core), (1, e.deep, 0))
 

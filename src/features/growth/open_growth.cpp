@@ -1,9 +1,13 @@
 #include "features/growth/open_growth.h"
 
+#include "features/growth/god_soul/shenmo_scene.h"
+#include "features/growth/wardrobe/fashion_info_win.h"
+#include "features/growth/wardrobe/put_on_fashion_win.h"
+
 namespace zizod {
 
 void openGodSoul() {
-    if (godSoulGate.admits()) notOpenYet();
+    if (godSoulGate.admits()) openWindow<ShenmoScene>();
 }
 
 void openFateWeapon() {
@@ -14,13 +18,12 @@ void openPantheon() {
     if (pantheonGate.admits()) notOpenYet();
 }
 
-void openWardrobe() { notOpenYet(); }
+void openWardrobe() { openWindow<PutOnFashionWin>(); }
 
-Ref<DisplayObject> openFashionInfo(Ref<StaticPlayerRole>) {
-    notOpenYet();
-    return {};
+Ref<DisplayObject> openFashionInfo(Ref<StaticPlayerRole> fashion) { return openWindow<FashionInfoWin>(fashion); }
+
+Ref<DisplayObject> makeFashionPreview(Ref<StaticPlayerRole> fashion, std::string name) {
+    return make<FashionInfoMiniWin>(std::move(fashion), std::move(name));
 }
-
-Ref<DisplayObject> makeFashionPreview(Ref<StaticPlayerRole>, std::string) { return {}; }
 
 } // namespace zizod

@@ -1,18 +1,48 @@
 #include "features/growth/data/shenmo_data_model.h"
 
+#include "connector/actions/god_soul_action.h"
+#include "connector/ask.h"
+#include "platform/loop.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
+#include <algorithm>
+#include <optional>
+
 namespace zizod {
+namespace {
+
+using Fashions = std::vector<Ref<FashionInfoDto>>;
+
+/// None for a fashion that is the player's for good.
+std::optional<Ms> timeLeft(const FashionInfoDto& fashion) {
+    if (fashion.time <= 0) return {};
+    return fashion.received + std::chrono::seconds(fashion.time) - Loop::get().now();
+}
+
+} // namespace
 
 ShenmoDataModel& ShenmoDataModel::instance() { return Session::get<ShenmoDataModel>(); }
 
+void ShenmoDataModel::requestGodSoulInfo() {
+    if (info_ || std::exchange(isCalling_, true)) return;
+    ask(GodSoulAction::getGodSoulInfo(), "获取神魔数据")
+        .then(Session::scope(), [this](GodSoulInfoDto& reply) { onGedSoulInfoCallback(&reply); })
+        .failed(Session::scope(), [this] { isCalling_ = false; });
+}
+
 void ShenmoDataModel::onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply) {
-    info_ = std::move(reply);
+    isCalling_ = false;
+    fostered(std::move(reply));
     post(GOD_SOUL_DATA_COMPLETE);
+}
+
+void ShenmoDataModel::fostered(Ref<GodSoulInfoDto> reply) {
+    info_ = std::move(reply);
+    endFashions();
 }
 
 Ref<PackUnitDto> ShenmoDataModel::getShengeDto() const {
@@ -22,14 +52,46 @@ Ref<PackUnitDto> ShenmoDataModel::getShengeDto() const {
     return costs.empty() ? nullptr : costs.back();
 }
 
+bool ShenmoDataModel::isShenmoLvMax() const {
+    if (!info_) return false;
+    const auto levels = {info_->lv1, info_->lv2, info_->lv3, info_->lv4};
+    return std::ranges::all_of(levels, [this](int level) { return level == info_->godSoulMaxLv; });
+}
+
 Ref<StaticPlayerRole> ShenmoDataModel::Fashion() const {
     return info_ ? GameInfo::instance().getFashionById(info_->inFashionId) : nullptr;
+}
+
+std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() const {
+    const auto player = PlayerInfo::playerDto();
+    const auto& roles = GameInfo::instance().staticPlayerRoleDic;
+    const auto own = player ? roles.row(player->roleId) : nullptr;
+    std::vector<Ref<StaticPlayerRole>> fashions;
+    for (const auto& [id, role] : roles)
+        if (own && role->gender == own->gender) fashions.push_back(role);
+    return fashions;
+}
+
+Ref<FashionInfoDto> ShenmoDataModel::findFasionByid(int id) const {
+    return info_ ? firstWith(itemsOf<FashionInfoDto>(info_->fashionInfos), &FashionInfoDto::id, id) : nullptr;
+}
+
+FashionBonus ShenmoDataModel::getAllFashionParam() const {
+    FashionBonus bonus;
+    for (const auto& fashion : StaticFashions()) {
+        if (!findFasionByid(fashion->id)) continue;
+        bonus.attack += fashion->attack;
+        bonus.hp += fashion->hp;
+        bonus.armor += fashion->armor;
+        bonus.backHp += fashion->backHp;
+    }
+    return bonus;
 }
 
 void ShenmoDataModel::updataFasionTimeByPackRoleDto(const PackRoleDto& unit) {
     if (!info_ || !unit.role) return;
     if (!info_->fashionInfos) info_->fashionInfos = make<ListDto>();
-    auto owned = firstWith(itemsOf<FashionInfoDto>(info_->fashionInfos), &FashionInfoDto::id, unit.role->id);
+    auto owned = findFasionByid(unit.role->id);
     if (!owned) {
         owned = make<FashionInfoDto>();
         info_->fashionInfos->items.emplace_back(owned);
@@ -37,17 +99,43 @@ void ShenmoDataModel::updataFasionTimeByPackRoleDto(const PackRoleDto& unit) {
     owned->id = unit.role->id;
     owned->time = unit.time;
     owned->received = unit.received;
+    endFashions();
+}
+
+void ShenmoDataModel::bought(const BuyFashionDto& reply) {
+    if (!info_) return;
+    info_->fashionInfos = reply.fashionInfos;
+    info_->inFashionId = reply.inFashionId;
+    endFashions();
+}
+
+void ShenmoDataModel::fashionChanged(const ChangeFashionDto& change) {
+    if (info_) info_->inFashionId = change.inFashionId;
+    const auto player = PlayerInfo::playerDto();
+    if (player && Fashion()) player->roleId = change.inFashionId;
+    post(PlayerInfo::UPDATA_FASHION_FOR_CIRT);
 }
 
 void ShenmoDataModel::godSoulChanged(const GodSoulNotify& push) {
     if (info_) info_->displayOldLv = push.displayOldLv;
 }
 
-void ShenmoDataModel::fashionChanged(const ChangeFashionDto& push) {
-    if (info_) info_->inFashionId = push.inFashionId;
-    const auto player = PlayerInfo::playerDto();
-    if (player && Fashion()) player->roleId = push.inFashionId;
-    post(PlayerInfo::UPDATA_FASHION_FOR_CIRT);
+void ShenmoDataModel::endFashions() {
+    nextEnd_.cancel();
+    std::optional<Ms> next;
+    bool ended = false;
+    for (const auto& fashion : info_ ? itemsOf<FashionInfoDto>(info_->fashionInfos) : Fashions()) {
+        const auto left = timeLeft(*fashion);
+        if (left && *left <= Ms(0)) {
+            std::erase(info_->fashionInfos->items, Value(fashion));
+            ended = true;
+        } else if (left) {
+            next = std::min(next.value_or(*left), *left);
+        }
+    }
+    if (next) nextEnd_ = Loop::get().after(Session::scope(), *next, [this] { endFashions(); });
+    // The server sends what the player wears in its place.
+    if (ended) post(FASHION_RAN_OUT);
 }
 
 } // namespace zizod

@@ -1,0 +1,113 @@
+#include "features/player_fixture.h"
+
+#include "features/growth/data/shenmo_data_model.h"
+#include "features/growth/open_growth.h"
+#include "practice/visit.h"
+#include "shell/records/game_info.h"
+#include "ui/animation/skeletal_loader.h"
+#include "ui/notice.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int GODHOOD = 40042, MARSHAL = 11004, KING = 11005;
+
+struct Growth : PlayerFixture {
+    static ShenmoDataModel& model() { return ShenmoDataModel::instance(); }
+
+    void prepareSoul(const std::function<void(GodSoulInfoDto&)>& change) {
+        prepare([&](practice::Visit& visit) { change(*visit.account().soul); });
+    }
+
+    /// The skeleton that stands for the player in the city.
+    int figureInTheCity() {
+        showCity();
+        const auto figure = as<SkeletalLoader>(search::first("figure"));
+        return figure ? figure->skeletonId() : 0;
+    }
+
+    static int figureOf(int fashion) { return GameInfo::instance().getFashionById(fashion)->spine; }
+};
+
+TEST_F(Growth, ANewSoulLevelFillsAllTracksAndThenEmptiesThem) {
+    prepareSoul([](auto& soul) {
+        soul.exp1 = soul.exp2 = soul.exp3 = soul.expLimit;
+        soul.exp4 = soul.expLimit - 10;
+    });
+    openGodSoul();
+    comeToRest();
+    EXPECT_TRUE(search::first("icon0"));
+    EXPECT_FALSE(search::first("icon3"));
+    const int godhood = model().getShengeDto()->count;
+    const std::string held = wordsIn("resourceBar/7");
+
+    tapAndWait("cultivateBtn");
+    pass(0.5);
+    EXPECT_EQ(FloatText::shownText(), "神魂升级");
+    EXPECT_EQ(wordsIn("att"), "146");
+    EXPECT_EQ(model().GodSoulInfo()->soulLv, 15);
+    EXPECT_FALSE(search::first("icon0"));
+    EXPECT_EQ(wordsIn("resourceBar/7"), std::to_string(std::stoi(held) - godhood));
+}
+
+TEST_F(Growth, WhatIsMissingForAFosteringIsToldWithoutARequest) {
+    openGodSoul();
+    comeToRest();
+    tapAndWait("allCultivateBtn");
+    const auto noticeOf = [&](const char* button) {
+        tapAndWait(button);
+        return FloatText::shownText();
+    };
+    auto& soul = *model().GodSoulInfo();
+    GameInfo::instance().configDto->VIP_LV_BATCH_FOSTER_GODSOUL_100 = 15;
+    EXPECT_EQ(noticeOf("btn100"), "VIP等级15开启");
+    soul.displayOldLv = true;
+    EXPECT_EQ(noticeOf("btn1"), "需要召唤师37级");
+    model().getShengeDto()->count = 4000;
+    EXPECT_EQ(noticeOf("btn50"), "神格数量不足");
+    tapAndWait("tenacityBtn");
+    EXPECT_EQ(noticeOf("cultivateBtn"), "神格数量不足");
+    EXPECT_EQ(timesAsked("/godsoul/fosterGodSoul"), 0);
+}
+
+TEST_F(Growth, AFashionIsBoughtAndWornAndTheCityShowsIt) {
+    const auto before = model().getAllFashionParam().attack;
+    EXPECT_NE(figureInTheCity(), figureOf(MARSHAL));
+    openWardrobe();
+    comeToRest();
+    tapAndWait("fashion11004");
+    EXPECT_EQ(wordsIn("changeFashionBtn"), "1288");
+    tapAndWait("changeFashionBtn");
+    EXPECT_EQ(wordsIn("changeFashionBtn"), "穿戴");
+    EXPECT_EQ(model().getAllFashionParam().attack, before + 45);
+    tapAndWait("changeFashionBtn");
+    EXPECT_EQ(FloatText::shownText(), "成功改变时装赤羽元帅");
+    EXPECT_EQ(wordsIn("changeFashionBtn"), "已穿戴");
+    EXPECT_EQ(figureInTheCity(), figureOf(MARSHAL));
+}
+
+TEST_F(Growth, ALentFashionCountsDownAndIsTakenOff) {
+    prepare([](practice::Visit& visit) {
+        for (const auto& own : visit.account().soul->fashionInfos->itemsOf<FashionInfoDto>())
+            if (own->id == KING) own->time -= 259200 - 20;
+    });
+    openWardrobe();
+    comeToRest();
+    tapAndWait("fashion11005");
+    tapAndWait("changeFashionBtn");
+    EXPECT_EQ(model().Fashion()->id, KING);
+    EXPECT_THAT(wordsIn("timeTxt"), HasSubstr("剩余：00天00:00:1"));
+    pass(21);
+    comeToRest();
+    EXPECT_FALSE(model().findFasionByid(KING));
+    EXPECT_EQ(wordsIn("timeTxt"), "每周日凌晨0点结算后可激活");
+    EXPECT_EQ(wordsIn("changeFashionBtn"), "不可购买");
+    EXPECT_EQ(figureInTheCity(), figureOf(11002));
+}
+
+} // namespace
+} // namespace zizod
