@@ -1,5 +1,7 @@
 #include "game/coop_sdk.h"
 
+#include "shell/params.h"
+
 namespace zizod {
 namespace {
 
@@ -17,5 +19,9 @@ void CoopSdkProxy::instance(Ref<CoopSdk> kit) {
     ChannelKit::use(kit.get());
     if (former && former != kit) former->dispose();
 }
+
+Value CoopSdkProxy::loginData() { return currentKit ? currentKit->loginData() : Value::map(); }
+
+bool isDovrelWeb() { return Params::isPC() && CoopSdkProxy::loginData()["pf"].toText() == "dovrel"; }
 
 } // namespace zizod

@@ -59,6 +59,11 @@ struct CoopSdkProxy {
     static Ref<CoopSdk> instance();
     /// Disposes the former kit.
     static void instance(Ref<CoopSdk> kit);
+    /// That of the current kit; an empty map without one.
+    static Value loginData();
 };
+
+/// The game runs in the web page of the platform that has a membership and a currency of its own.
+bool isDovrelWeb();
 
 } // namespace zizod

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/guild.h"
+#include "rules/typed_text.h"
 
 namespace zizod {
 
@@ -28,14 +29,9 @@ inline const char* whyNoFight(int state) {
     return REASONS[state >= 0 && state < std::ssize(REASONS) ? state : 0];
 }
 
-/// A text that a player writes for his guild. Its length is measured by `getStrActualLen`.
-struct GuildText {
-    int longest;
-    const char *empty, *tooLong, *forbidden;
-};
-inline constexpr GuildText GUILD_NAME{14, "公会名字不能为空！", "公会名不能超过7个字符或14个字母！",
+inline constexpr TypedText GUILD_NAME{14, "公会名字不能为空！", "公会名不能超过7个字符或14个字母！",
                                       "公会名中包含敏感字！"};
-inline constexpr GuildText GUILD_NOTICE{32, "请填写公告！", "公告不能超过16个字符或32个字母！", "公告中包含敏感字！"};
+inline constexpr TypedText GUILD_NOTICE{32, "请填写公告！", "公告不能超过16个字符或32个字母！", "公告中包含敏感字！"};
 
 /// They count from 1.
 inline constexpr int GUILD_EMBLEMS = 4;

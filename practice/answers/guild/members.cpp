@@ -72,14 +72,6 @@ Ref<SociatyDto> info(Visit& visit) {
     return told;
 }
 
-void checkText(const std::string& text, const GuildText& rule) {
-    const auto refuse = [](const char* why) { throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, why); };
-    if (text.empty()) refuse(rule.empty);
-    if (StringUtils::getStrActualLen(text) > rule.longest) refuse(rule.tooLong);
-    const bool hasControls = std::ranges::any_of(text, [](unsigned char letter) { return letter < ' '; });
-    if (hasControls || forbiddenWords().foundIn(text)) refuse(rule.forbidden);
-}
-
 void checkName(Visit& visit, const std::string& name) {
     checkText(std::string(trimmed(name)), GUILD_NAME);
     for (const auto& guild : visit.realm.state<Guilds>().all)

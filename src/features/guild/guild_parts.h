@@ -2,6 +2,8 @@
 
 #include "controls/kept_list.h"
 #include "controls/tap.h"
+#include "features/common/player_rows.h"
+#include "features/common/typing.h"
 #include "features/guild/data/sociaty_data.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
@@ -27,16 +29,8 @@ void guildPage(WindowBase& window, std::function<void()> close);
 
 /// A holder keeps its emblem, and the next call changes it.
 void showEmblem(Container& holder, int emblem, double scale = 1);
-void addHead(Container& holder, int roleId, double scale, Point at = {});
-/// A place in the colour of its medal.
-void showPlace(UITextField& field, int place);
 /// A bar with its "120/300".
 void showShare(ValueControl& bar, UITextField& text, int part, int whole);
 std::string levelText(int level);
-
-/// Takes emoji out of what is typed, cuts what is too long, and empties the field at a forbidden word.
-void guardTyping(TextInput& input, const GuildText& rule);
-/// Whether the text may be sent; tells the player when not.
-bool isAcceptable(const std::string& text, const GuildText& rule);
 
 } // namespace zizod

@@ -2,14 +2,8 @@
 
 #include "controls/tap.h"
 #include "game/coop_sdk.h"
-#include "shell/params.h"
 
 namespace zizod {
-
-bool isDovrelWeb() {
-    const auto kit = CoopSdkProxy::instance();
-    return Params::isPC() && kit && kit->loginData()["pf"].toText() == "dovrel";
-}
 
 void offerMembership(DisplayObject& panel, Ref<DisplayObject> button, DisplayObject& list) {
     constexpr double gap = 10;

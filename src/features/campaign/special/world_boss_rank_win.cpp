@@ -3,7 +3,7 @@
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
 #include "features/chat/open_chat.h"
-#include "features/common/player_icon_panel.h"
+#include "features/common/player_rows.h"
 #include "shell/gettext.h"
 #include "shell/records/player_info.h"
 #include "ui/icons/zelt_vip_panel.h"
@@ -11,20 +11,14 @@
 namespace zizod {
 namespace {
 
-constexpr uint32_t MEDAL_COLOURS[] = {0xB89E29, 0x4D9EBC, 0xAA5E31}, PLAIN_COLOUR = 0x68696C;
-
 /// Once for a row.
 void fillRow(UI20401_L_WorldBossItem& row, const Ref<WorldBossRankDto>& rank) {
-    const bool medal = rank->rank >= 1 && rank->rank <= std::ssize(MEDAL_COLOURS);
-    row.lbl_rank->text(rank->rank);
-    row.lbl_rank->color(medal ? MEDAL_COLOURS[rank->rank - 1] : PLAIN_COLOUR);
+    showPlace(*row.lbl_rank, rank->rank);
     row.lbl_name->text(rank->name);
     row.lbl_hurt->text(gettext("伤害：{0}", rank->damage));
     row.lvlTxt->text("Lv." + std::to_string(rank->lv));
     ZeltVipPanel::getSelf(row.lbl_name, rank);
-    const auto head = make<PlayerIconPanel>(rank->roleId);
-    head->scale(0.7);
-    row.roleContainer->add(head);
+    addHead(*row.roleContainer, rank->roleId, 0.7);
 }
 
 } // namespace

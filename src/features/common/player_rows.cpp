@@ -1,0 +1,20 @@
+#include "features/common/player_rows.h"
+
+#include "features/common/player_icon_panel.h"
+
+namespace zizod {
+
+void addHead(Container& holder, int roleId, double scale, Point at) {
+    const auto head = make<PlayerIconPanel>(roleId);
+    head->scale(scale);
+    head->place(at.x, at.y);
+    holder.add(head);
+}
+
+void showPlace(UITextField& field, int place) {
+    constexpr uint32_t MEDALS[] = {0xB89E29, 0x4D9EBC, 0xAA5E31}, OTHERS = 0x68696C;
+    field.text(place);
+    field.color(place >= 1 && place <= std::ssize(MEDALS) ? MEDALS[place - 1] : OTHERS);
+}
+
+} // namespace zizod

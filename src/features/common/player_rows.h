@@ -1,0 +1,13 @@
+#pragma once
+
+#include "display/container.h"
+#include "display/ui_text_field.h"
+
+/// What the rows of many lists of players have in common.
+namespace zizod {
+
+void addHead(Container& holder, int roleId, double scale, Point at = {});
+/// A place in the colour of its medal.
+void showPlace(UITextField& field, int place);
+
+} // namespace zizod
