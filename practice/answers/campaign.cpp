@@ -5,7 +5,6 @@
 #include "practice/battle/challenges.h"
 #include "practice/battle/stage_rewards.h"
 #include "rules/prices.h"
-#include "rules/shop_prices.h"
 
 namespace zizod::practice {
 namespace {
@@ -19,8 +18,6 @@ struct BoughtAttempts : Record {
     RECORD(BoughtAttempts, Record, "practice.BoughtAttempts", stages)
 };
 SAVED_RECORDS(BoughtAttempts)
-
-int privilege(const Visit& visit, int logic) { return vipPrivilege(vipRow(visit), logic).value_or(0); }
 
 bool mayBuyAttempt(Visit& visit, int stageId) {
     const int bought = std::ranges::count(visit.today<BoughtAttempts>().stages, stageId);

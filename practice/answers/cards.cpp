@@ -59,4 +59,18 @@ Ref<TargetInfoDto> cardOf(Visit& player, int teamIndex) {
     return card;
 }
 
+Ref<ZizodPlayerDto> publicRecordOf(const Visit& player) {
+    const ZizodPlayerDto& own = player.player();
+    const auto shown = make<ZizodPlayerDto>();
+    shown->id = own.id;
+    shown->nickname = own.nickname;
+    shown->grade = own.grade;
+    shown->roleId = own.roleId;
+    shown->is_zelt_vip = own.is_zelt_vip;
+    shown->is_zelt_year_vip = own.is_zelt_year_vip;
+    shown->is_super_zelt_vip = own.is_super_zelt_vip;
+    shown->zelt_vip_level = own.zelt_vip_level;
+    return shown;
+}
+
 } // namespace zizod::practice

@@ -12,4 +12,7 @@ Ref<BattleMemberDto> memberOf(Visit& player, int teamIndex = PetTeamDto::TeamInd
 /// That with the achievements which he has finished: all that the popup about a player shows.
 Ref<TargetInfoDto> cardOf(Visit& player, int teamIndex = PetTeamDto::TeamIndex_Main);
 
+/// His row in a ranking: of the player's record only what others may know.
+Ref<ZizodPlayerDto> publicRecordOf(const Visit& player);
+
 } // namespace zizod::practice

@@ -6,7 +6,6 @@
 #include "practice/answers/shop/top_up.h"
 #include "practice/answers/world_boss.h"
 #include "practice/battle/challenges.h"
-#include "rules/shop_prices.h"
 
 namespace zizod::practice {
 
@@ -30,8 +29,6 @@ constexpr int VETERAN_HAS_CLEARED = PartyInstanceDto::Grade_Difficult;
 constexpr double INSPIRED_STRIKES = 2, PROTECTED_SUFFERS = 0.5;
 
 void countUp(Value& counts, int id) { counts.set(std::to_string(id), counts[std::to_string(id)].whole() + 1); }
-
-int privilege(const Visit& visit, int logic) { return vipPrivilege(vipRow(visit), logic).value_or(0); }
 
 int clearedOf(Visit& visit, int id) {
     const int cleared = visit.state<SpecialsCleared>().difficulty[std::to_string(id)].whole();

@@ -29,13 +29,6 @@ Ref<FindAxeDto> describe(Visit& visit) {
     return hunt;
 }
 
-int drawDiamonds(Visit& visit) {
-    int lot = visit.realm.chance.between(1, 100);
-    for (const Value& row : visit.world["activities"]["axe"].items())
-        if ((lot -= row.items().front().whole()) <= 0) return row.items().back().whole();
-    throw std::logic_error("the chances of the axe hunt don't add up to 100");
-}
-
 Ref<TryFindAxeDto> roll(Visit& visit) {
     auto& offer = visit.state<AxeOffer>();
     if (offer.rolls == 0) {
@@ -44,7 +37,7 @@ Ref<TryFindAxeDto> roll(Visit& visit) {
     }
     if (offer.rolls < ROLLS_PER_TRY) {
         ++offer.rolls;
-        offer.diamonds = drawDiamonds(visit);
+        offer.diamonds = drawLot(visit.realm.chance, visit.world["activities"]["axe"]);
     }
     const auto reply = make<TryFindAxeDto>();
     reply->getPoint = offer.diamonds;

@@ -73,6 +73,13 @@ void requireClaimable(int status) {
     if (status != PartyUnitDto::RewardStatus_Enable) throw Refusal(Errors::PARTY_REWARD_NOT_ENABLE, "未达到领取条件");
 }
 
+int drawLot(Chance& chance, const Value& lots) {
+    int drawn = chance.between(1, 100);
+    for (const Value& lot : lots.items())
+        if ((drawn -= lot.items().front().whole()) <= 0) return lot.items().back().whole();
+    throw std::logic_error("the chances of some lots don't add up to 100");
+}
+
 int rewardStatus(bool claimed, bool reached) {
     if (claimed) return PartyUnitDto::RewardStatus_Collected;
     return reached ? PartyUnitDto::RewardStatus_Enable : PartyUnitDto::RewardStatus_Disable;

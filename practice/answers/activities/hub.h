@@ -1,5 +1,6 @@
 #pragma once
 
+#include "practice/chance.h"
 #include "practice/visit.h"
 
 #include <chrono>
@@ -16,6 +17,9 @@ std::vector<int> claimableTiers(Visit& visit, int partyId);
 /// Refuses unless the `RewardStatus_` is "claimable".
 void requireClaimable(int status);
 int rewardStatus(bool claimed, bool reached);
+
+/// Each lot is its chance in 100 and a number, and that number is drawn.
+int drawLot(Chance& chance, const Value& lots);
 
 /// The date of one of the clock's days.
 std::chrono::year_month_day dateOf(int day);

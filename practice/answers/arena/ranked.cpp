@@ -1,6 +1,7 @@
 #include "connector/actions/pvp_qualifying_action.h"
 #include "practice/answers.h"
 #include "practice/answers/arena/room.h"
+#include "practice/answers/cards.h"
 #include "practice/answers/progress.h"
 #include "practice/battle/challenges.h"
 
@@ -44,11 +45,7 @@ Ref<PvpQualifyingDto> standing(Visit& visit) {
 
 Ref<PvpQualifyingLeaderPlayerDto> rowOf(Visit& account) {
     const auto row = make<PvpQualifyingLeaderPlayerDto>();
-    row->playerDto = make<ZizodPlayerDto>();
-    row->playerDto->id = account.id();
-    row->playerDto->nickname = account.player().nickname;
-    row->playerDto->grade = account.player().grade;
-    row->playerDto->roleId = account.player().roleId;
+    row->playerDto = publicRecordOf(account);
     row->score = scoreOf(account).score;
     const auto division = divisionOf(row->score);
     row->id = division->id;

@@ -95,4 +95,6 @@ const StaticVip& vipRow(const Visit& visit) {
     return *rows[std::clamp<int>(vip ? vip->id - 1 : 0, 0, rows.size() - 1)];
 }
 
+int privilege(const Visit& visit, int logic) { return vipPrivilege(vipRow(visit), logic).value_or(0); }
+
 } // namespace zizod::practice

@@ -14,5 +14,7 @@ void bookPayment(Visit& visit, const StaticPaymentItem& product);
 
 /// The player's row of the VIP table, for `vipPrivilege`. Its `lv` is his VIP level.
 const StaticVip& vipRow(const Visit& visit);
+/// What his VIP level grants of a `StaticVip::VipLogic_`; 0 for nothing.
+int privilege(const Visit& visit, int logic);
 
 } // namespace zizod::practice

@@ -4,7 +4,10 @@
 #include "features/activities/hub/activity_axe_win.h"
 #include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
+#include "features/activities/money_origin_win.h"
+#include "features/activities/open_activities.h"
 #include "features/activities/opening/server_open_activity_win.h"
+#include "features/activities/ranks/rank_panel_win.h"
 
 namespace zizod {
 namespace {
@@ -22,6 +25,9 @@ const ScreenTable screens = {
     SCREEN(ActivityWinIII, showActivity(game, 3), game.tapAndWait("tag1")).named("fundBuyers"),
     SCREEN(AxeResultWin, showActivity(game, 2), game.tapAndWait("findBtn"), game.pass(1)),
     WINDOW(FirstRechargeWin),
+    WINDOW(MoneyOriginWin),
+    WINDOW(MoneyOriginWin).playedBy("novice").named("ofANewPlayer"),
+    SCREEN(RankPanelWin, openRanks()),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 3)),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 4)).playedBy("novice").named("sale"),
 };
