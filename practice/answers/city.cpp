@@ -34,6 +34,7 @@ void buyStrength(Visit& visit) {
 }
 
 void changeNickName(Visit& visit, const std::string& nickname) {
+    checkText(nickname, NICKNAME);
     checkNickname(visit, nickname);
     visit.pay(DIAMONDS, visit.config().CHANGE_NICK_NAME_NEED_POINT);
     visit.player().nickname = nickname;

@@ -1,6 +1,8 @@
 #include "features/city/open_city.h"
 
+#include "features/city/hero_info_panel_win.h"
 #include "features/city/ios_grade_win.h"
+#include "features/city/login_reward_win.h"
 #include "features/city/main_city_scene.h"
 #include "features/city/zelt_privilge_win.h"
 #include "ui/scenes.h"
@@ -13,9 +15,9 @@ void flyDiamondsIntoCity(int amount) {
     if (const auto city = as<MainCityScene>(Scenes::currentScene())) city->strip->flyInDiamonds(amount);
 }
 
-void openOwnInfo() { notOpenYet(); }
+void openOwnInfo() { openWindow<HeroInfoPanelWin>(); }
 
-void openSignIn(int) { notOpenYet(); }
+void openSignIn(int markedDay) { openWindow<LoginRewardWin>(markedDay); }
 
 void openMembership() { openWindow<ZeltPrivilgeWin>(); }
 

@@ -62,7 +62,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"btn6", "12级开启"},
         {"btn7", "5级开启"},
         {"btn8", "20级开启"},
-        {"btn9", NOT_OPEN},
         {"btn10", "15级开启"},
         {"teamBattle", "45级开启"},
         {"mc_mail", NOT_OPEN},
@@ -70,7 +69,6 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"btn_fuwen", "召唤师等级14级"},
         {"mingqiBtn", "召唤师32级开放"},
         {"btnQuestion", NOT_OPEN},
-        {"lbl_name", NOT_OPEN},
     };
     for (const auto& [path, answer] : entries) {
         if (const auto building = parts().find(path)) city()->town->centreOn(building->y());

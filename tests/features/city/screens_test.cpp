@@ -1,9 +1,13 @@
 #include "features/random_player.h"
 
+#include "features/activities/data/experience_data.h"
 #include "features/city/ad_win.h"
 #include "features/city/gm_panel.h"
+#include "features/city/hero_info_panel_win.h"
 #include "features/city/ios_grade_win.h"
+#include "features/city/login_reward_win.h"
 #include "features/city/main_city_scene.h"
+#include "features/city/open_city.h"
 #include "features/city/zelt_privilge_win.h"
 
 namespace zizod {
@@ -16,10 +20,17 @@ void showMembership(PlayerFixture& game, const char* tab) {
     game.tapOn(tab);
 }
 
+void showOwnInfo() { ExperienceData::requestExperience(Callback<>(Session::scope(), openOwnInfo)); }
+
 const ScreenTable screens = {
     WINDOW(AdWin),
+    WINDOW(ChangeNamePanel, Callback<>()),
     WINDOW(GMPanel),
+    SCREEN(HeroInfoPanelWin, showOwnInfo()),
+    SCREEN(HeroInfoPanelWin, showOwnInfo()).playedBy("novice").named("ofANewPlayer"),
     WINDOW(IosGradeWin, "恭喜您获得A级英雄女武神，爱过，就赏个好评吧。"),
+    WINDOW(LoginRewardWin, 12),
+    WINDOW(SystemPanel),
     WINDOW(ZeltPrivilgeWin),
     SCREEN(ZeltPrivilgeWin, showMembership(game, "t1Btn")).named("Newcomer"),
     SCREEN(ZeltPrivilgeWin, showMembership(game, "t2Btn")).named("Daily"),

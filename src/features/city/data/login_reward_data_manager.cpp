@@ -1,0 +1,60 @@
+#include "features/city/data/login_reward_data_manager.h"
+
+#include "connector/actions/login_action.h"
+#include "connector/ask.h"
+#include "game/data/red_dots.h"
+#include "game/gain.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "shell/records/rows.h"
+#include "shell/session.h"
+
+namespace zizod {
+namespace {
+
+struct Held {
+    Ref<LogonRewardDto> calendar;
+};
+
+Ref<LogonRewardDto>& calendar() { return Session::get<Held>().calendar; }
+
+void fetchCalendar() {
+    ask(LoginAction::logonRewardDtos()).apply([](LogonRewardDto& reply) {
+        calendar() = &reply;
+        post(RedDots::LOGIN_REWARD);
+    });
+}
+
+template<class Reply> void enter(const Reply& reply, const Many<Ref<DayStatus>>& statuses) {
+    if (!calendar()) return;
+    calendar()->rewardTimes = reply.rewardTimes;
+    calendar()->missTimes = reply.missTimes;
+    for (const auto& status : present(statuses))
+        if (const auto day = firstWith(calendar()->rewards, &DayRewardDto::day, status->day))
+            day->rewardStatus = status->rewardStatus;
+}
+
+} // namespace
+
+Ref<LogonRewardDto> LoginRewardDataManager::logonRewardDto() { return calendar(); }
+
+void LoginRewardDataManager::refresh() {
+    if (!calendar()) return fetchCalendar();
+    ask(LoginAction::logonRewardStatus()).apply([](LogonRewardStatusDto& reply) {
+        if (!calendar() || calendar()->curMonth != reply.curMonth) return fetchCalendar();
+        enter(reply, reply.status);
+        post(RedDots::LOGIN_REWARD);
+    });
+}
+
+void LoginRewardDataManager::claim(const Request<GetLogonRewardDto>& request) {
+    const bool forToday = request.action == LoginAction::getLogonReward().action;
+    ask(request).apply([forToday](GetLogonRewardDto& reply) {
+        enter(reply, reply.rewardDays);
+        if (forToday) PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn, false);
+        gain(reply.petOrItemDto);
+        post(RedDots::LOGIN_REWARD);
+    });
+}
+
+} // namespace zizod

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/scope.h"
+#include "connector/request.h"
+#include "messages/sign_in.h"
+
+namespace zizod {
+
+/// The sign-in calendar. Each change of it posts `RedDots::LOGIN_REWARD`.
+class LoginRewardDataManager {
+public:
+    /// None before the first `refresh` is answered.
+    static Ref<LogonRewardDto> logonRewardDto();
+    /// Fetches the calendar. Later in the same month only its states come.
+    static void refresh();
+
+    /// Sends one of the requests for rewards, puts what comes into the backpack, and shows it.
+    static void claim(const Request<GetLogonRewardDto>& request);
+};
+
+} // namespace zizod

@@ -1,0 +1,68 @@
+#include "features/city/data/login_reward_data_manager.h"
+#include "features/city/open_city.h"
+#include "features/player_fixture.h"
+#include "ui/notice.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+/// The veteran's third day, the first two of which he has missed.
+struct SignInCalendar : PlayerFixture {
+    SignInCalendar() {
+        openSignIn();
+        comeToRest();
+    }
+
+    static int statusOf(int day) {
+        return LoginRewardDataManager::logonRewardDto()->rewards.at(day - 1)->rewardStatus;
+    }
+    static bool sees(const std::string& path) { return bool(search::first(path)); }
+};
+
+TEST_F(SignInCalendar, EachRewardIsClaimedOnceHoweverFastTheTaps) {
+    EXPECT_TRUE(PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn));
+    const Point today = centreOf(search::first("day3"));
+    for (int taps = 0; taps < 3; ++taps) {
+        sendTouch(Phase::began, today);
+        sendTouch(Phase::ended, today);
+    }
+    pass(1);
+    comeToRest();
+    EXPECT_EQ(timesAsked("/login/getLogonReward"), 1);
+    EXPECT_FALSE(PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn));
+    EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_VIP);
+
+    tapOn("day3");
+    pass(1);
+    comeToRest();
+    EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_Collected);
+    EXPECT_TRUE(sees("day3/gotRect"));
+    tapAndWait("missBtn");
+    tapAndWait("button0");
+    EXPECT_EQ(wordsIn("missTxt"), "漏签0天");
+    EXPECT_TRUE(sees("~本月已累计签到3次"));
+    tapOn("missBtn");
+    EXPECT_EQ(timesAsked("/login/getAllMissReward"), 1);
+}
+
+TEST_F(SignInCalendar, DaysAndMonthsTurnWhileItIsOpen) {
+    console("skip 86400");
+    comeToRest();
+    EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_Miss);
+    EXPECT_TRUE(sees("day4/effect"));
+    console("skip 2332800");
+    comeToRest();
+    EXPECT_EQ(wordsIn("missTxt"), "漏签0天");
+    EXPECT_EQ(statusOf(1), DayRewardDto::RewardStatus_Enable);
+}
+
+TEST_F(SignInCalendar, ADayWithSeveralRewardsListsThem) {
+    tapOn("day30");
+    step();
+    EXPECT_TRUE(sees("~x200"));
+}
+
+} // namespace
+} // namespace zizod
