@@ -108,9 +108,10 @@ void MoneyOriginWin::makeGold() {
 
 void MoneyOriginWin::celebrate(int gold) {
     const auto effect = as<FrameTween>(AnimationUtils::getAnimation(UI115::effect));
-    as<UI115_L_money>(effect->tweenObject())->moneyTxt->text(gettext("恭喜您获得 x{0}金币", gold));
+    const auto words = as<UI115_L_money>(effect->tweenObject());
+    words->moneyTxt->text(gettext("恭喜您获得 x{0}金币", gold));
     view->add(effect);
-    effect->place(effect->width() / 2 - 150, 164);
+    effect->place(words->ownBounds().width / 2 - 150, 164);
     AnimationUtils::playEndDisposeAnimation(effect);
 }
 
