@@ -40,6 +40,10 @@ void Feeder::show(BarChange change) {
         const auto& [holder, caption] = places_[i];
         const auto& item = items_[i];
         holder->visible(bool(item));
+        if (!caption) {
+            if (item) rules_.draw(holder, stockOf(item));
+            continue;
+        }
         caption->text(item ? gettext("EXP+") + std::to_string(*item.*rules_.experience) : "");
         if (!item) continue;
         const auto stock = stockOf(item);
@@ -115,7 +119,7 @@ void Feeder::send() {
               [this] {
                   show();
                   if (rules_.fed) rules_.fed();
-                  SoundManager::addEffectMusic(rules_.sound);
+                  if (rules_.sound) SoundManager::addEffectMusic(rules_.sound);
               })
         .failed(scope(),
                 [this] {

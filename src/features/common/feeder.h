@@ -13,20 +13,23 @@ namespace zizod {
 /// heroes and the backpack change with the reply alone, and are fetched anew after a failure.
 class Feeder : public Disposable {
 public:
-    /// A place for one kind of item: its icon with the count, and "EXP+60".
+    /// A place for one kind of item: its icon with the count, and "EXP+60". One without a caption is drawn by the
+    /// screen.
     struct Place {
         Ref<Container> holder;
-        Ref<UITextField> caption;
+        Ref<UITextField> caption = {};
     };
     /// What one screen does in its own way. `stock` is the pressed item with the count that its icon shows.
     struct Rules {
         int32_t ZizodItemDto::*experience;
-        const char* sound;                                      ///< After each batch.
+        const char* sound;                                      ///< After each batch; may be none.
         std::function<bool(Ref<ZizodPackItemDto> stock)> began; ///< False refuses the press.
         std::function<bool()> takesMore;                        ///< Asked before each item.
         std::function<void(Ref<ZizodPackItemDto> stock)> released = {};
         std::function<void()> ended = {}; ///< The hold is over, with or without the finger.
         std::function<void()> fed = {};   ///< A batch's reply has been applied.
+        /// Shows the stock in a place without a caption.
+        std::function<void(Ref<Container> holder, Ref<ZizodPackItemDto> stock)> draw = {};
     };
     struct Eater {
         TextMap address; ///< Names him in the request.
@@ -46,6 +49,8 @@ public:
 
     /// With the batch.
     bool isFull() const { return experience() >= eater_.updateExp; }
+    /// For a screen with texts of its own on the bar.
+    ExpBarControl& bar() const { return *bar_; }
     /// By the ids of their items.
     const Icons& icons() const { return icons_; }
 
