@@ -1,5 +1,5 @@
 #include "features/chat/data/chat_data_model.h"
-#include "features/growth/data/destined_utensil_vo.h"
+#include "features/growth/data/destined_utens_util.h"
 #include "features/shop/data/limit_store_data.h"
 #include "platform/loop.h"
 #include "shell/signed_in.h"
@@ -50,7 +50,7 @@ TEST_F(Holders, AFosteringsCostsAreToldApartByTheirItem) {
     StaticFateWeaponFoster row;
     row.fosterPay = "0:2:30,1:77:4,broken,0:1:500,1:78:9";
     const DestinedUtensilVO costs(row);
-    EXPECT_EQ(std::tuple(costs.items, costs.gold, costs.diamonds), std::tuple(4, 500, 30));
+    EXPECT_EQ(std::tuple(costs.duPay, costs.moneyPay, costs.pointPay), std::tuple(4, 500, 30));
 }
 
 TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {

@@ -1,5 +1,7 @@
 #include "features/growth/open_growth.h"
 
+#include "features/growth/affection/beforehand_scene.h"
+#include "features/growth/fate/destined_utensil_scene.h"
 #include "features/growth/god_soul/shenmo_scene.h"
 #include "features/growth/wardrobe/fashion_info_win.h"
 #include "features/growth/wardrobe/put_on_fashion_win.h"
@@ -11,11 +13,11 @@ void openGodSoul() {
 }
 
 void openFateWeapon() {
-    if (fateWeaponGate.admits()) notOpenYet();
+    if (fateWeaponGate.admits()) openWindow<DestinedUtensilScene>();
 }
 
 void openPantheon() {
-    if (pantheonGate.admits()) notOpenYet();
+    if (pantheonGate.admits()) openWindow<BeforehandScene>();
 }
 
 void openWardrobe() { openWindow<PutOnFashionWin>(); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/window.h"
+#include "views/ui1012.h"
+
+namespace zizod {
+
+/// What initiative is and how it grows.
+class BeforHandExplainWin : public Window<UI1012_L_win_Explain> {
+public:
+    BeforHandExplainWin() : Window({.closeOutside = true}) {}
+
+private:
+    void build() override;
+};
+
+} // namespace zizod

@@ -1,0 +1,52 @@
+#include "features/growth/fate/up_leve_panel.h"
+
+#include "controls/tap.h"
+#include "features/growth/data/destined_utens_util.h"
+#include "game/price.h"
+#include "rules/fate_weapon.h"
+#include "shell/records/game_info.h"
+#include "ui/notice.h"
+
+namespace zizod {
+namespace {
+
+std::string marked(const std::string& text, bool missing) {
+    return missing ? "<font color='#f7231d'>" + text + "</font>" : text;
+}
+
+} // namespace
+
+UpLevePanel::UpLevePanel() {
+    for (const auto& text : {limitLv, moneyTxt, destinedTxt2}) text->isHtmlText(true);
+    tap(backBtn, [this] { dispatchEventWith(BACK); });
+    tap(addBtn, [this] { dispatchEventWith(SHOW_FATE_COMEFROM); });
+    tap(upBtn, [this] {
+        if (mayRise()) dispatchEventWith(UP_FATE);
+    });
+}
+
+void UpLevePanel::updata(Ref<PetDto> hero) {
+    hero_ = std::move(hero);
+    items_ = gold_ = 0;
+    for (const auto [item, count] : fateCosts(hero_->fateWeapon->stuff)) {
+        if (item == GameInfo::config().FATE_WEAPON_PAY_ITEM_ID) items_ = count;
+        if (item == GameInfo::MONEY_ID) gold_ = count;
+    }
+    const int level = hero_->fateWeapon->lvLimit, held = DestinedUtensUtil::heldItems();
+    limitLv->text(gettext("进阶需要英雄等级：") +
+                  gettext(hero_->grade < level ? "<font color='#f7231d'>{0}</font>级" : "{0}级", level));
+    destinedTxt->text(held);
+    destinedTxt2->text(marked(std::to_string(items_), held < items_));
+    moneyTxt->text(marked(std::to_string(gold_), !affordable(gold(gold_))));
+}
+
+bool UpLevePanel::mayRise() const {
+    if (!canPay(gold(gold_), {.text = "金币不足"})) return false;
+    if (hero_->grade < hero_->fateWeapon->lvLimit) {
+        red("等级不足");
+        return false;
+    }
+    return canPay({GameInfo::config().FATE_WEAPON_PAY_ITEM_ID, items_}, {.text = "命格不足"});
+}
+
+} // namespace zizod

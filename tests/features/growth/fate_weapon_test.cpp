@@ -1,0 +1,82 @@
+#include "features/growth/data/destined_utens_util.h"
+#include "features/growth/fate/destined_utensil_scene.h"
+#include "features/growth/fate/supplement_price.h"
+#include "features/player_fixture.h"
+#include "game/data/pet_team_data.h"
+#include "practice/visit.h"
+#include "shell/records/player_info.h"
+#include "ui/notice.h"
+
+namespace zizod {
+namespace {
+
+constexpr int LEADER = 11021, SHORT_OF_ITEMS = 11012, READY_TO_RISE = 11014;
+
+struct FateWeapon : PlayerFixture {
+    static const FateWeaponDto& weapon(int hero) { return *PetTeamData::getPetByStaticId(hero)->fateWeapon; }
+
+    /// Pages to the hero, and opens the panel for his weapon's next step.
+    void openOn(int hero) {
+        open<DestinedUtensilScene>();
+        const std::string& wanted = PetTeamData::getPetByStaticId(hero)->name;
+        for (int i = 0; i < 30 && !wordsIn("nameTxt").starts_with(wanted); ++i) {
+            tapAndWait("nexBtn");
+            pass(0.4);
+        }
+        tapAndWait("upBtn");
+    }
+};
+
+TEST_F(FateWeapon, TenFosteringsCostWhatGoesBeyondTheFreeOnesAndWaitToBeKept) {
+    openOn(LEADER);
+    const int items = DestinedUtensUtil::heldItems(), attack = weapon(LEADER).attack;
+    tapAndWait("id2");
+    tapAndWait("up2Btn");
+    EXPECT_EQ(wordsIn("destinedTxt"), "7");
+    EXPECT_EQ(wordsIn("moneyTxt"), "140000");
+    tapAndWait("okBtn");
+    EXPECT_EQ(DestinedUtensUtil::freeCount(), 0);
+    EXPECT_EQ(DestinedUtensUtil::heldItems(), items - 7);
+    EXPECT_TRUE(weapon(LEADER).cacheing);
+    EXPECT_EQ(weapon(LEADER).attack, attack);
+
+    openOn(LEADER);
+    EXPECT_FALSE(search::first("up1Btn"));
+    const int gain = weapon(LEADER).fosterAttack;
+    EXPECT_GT(gain, 0);
+    tapAndWait("saveBtn");
+    EXPECT_EQ(weapon(LEADER).attack, attack + gain);
+    EXPECT_FALSE(search::first("saveBtn"));
+}
+
+TEST_F(FateWeapon, WithoutFreeOnesNothingIsSentThatThePlayerCantPay) {
+    prepare([](auto& visit) {
+        visit.player().petFateWeaponFreeCount = 0;
+        visit.pay(40041, visit.owned(40041) - 9);
+    });
+    PlayerInfo::playerDto()->petFateWeaponFreeCount = 0;
+    openOn(LEADER);
+    tapAndWait("up2Btn");
+    EXPECT_EQ(FloatText::shownText(), "命格不足");
+    tapAndWait("up1Btn");
+    EXPECT_EQ(DestinedUtensUtil::heldItems(), 8);
+    tapAndWait("clearBtn");
+    EXPECT_FALSE(weapon(LEADER).cacheing);
+}
+
+TEST_F(FateWeapon, AWeaponAtItsCapsRisesForItemsAndGold) {
+    openOn(SHORT_OF_ITEMS);
+    tapAndWait("upBtn");
+    EXPECT_EQ(FloatText::shownText(), "命格不足");
+
+    openOn(READY_TO_RISE);
+    const int items = DestinedUtensUtil::heldItems();
+    tapAndWait("upBtn");
+    EXPECT_EQ(weapon(READY_TO_RISE).name, "曙光神兵");
+    EXPECT_EQ(weapon(READY_TO_RISE).attack, 68);
+    EXPECT_EQ(DestinedUtensUtil::heldItems(), items - 80);
+    EXPECT_TRUE(search::first("up1Btn"));
+}
+
+} // namespace
+} // namespace zizod
