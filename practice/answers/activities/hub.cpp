@@ -49,7 +49,7 @@ bool anyTabHasReward(Visit& visit) {
 
 Ref<ListDto> listTabs(Visit& visit) {
     const bool firstLook = !visit.hasTaken(HUB_SEEN);
-    if (firstLook) visit.account().taken.push_back(HUB_SEEN);
+    if (firstLook) visit.account().taken.emplace_back(HUB_SEEN);
     const auto tabs = visit.world.list<PartyTypeDto>(visit.world.ready("/party/partyTypes"));
     for (const auto& tab : tabs) {
         tab->reward = hasReward(visit, tab->partyType, tab->partyId);

@@ -15,6 +15,7 @@
 #include "features/shop/open_shop.h"
 #include "game/coop_sdk.h"
 #include "game/price.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/params.h"
 #include "shell/records/game_info.h"
@@ -39,14 +40,14 @@ void share() {
     ShareUtils::shareLink(true, gettext("快来和我一起打牌冒险吧！"), Params::setting("coop", "gamePage"));
 }
 
-/// Centres buttons in equal shares of the width, and shrinks what is too wide for its own.
-void spread(std::initializer_list<Ref<ZizodButton>> buttons, double width) {
+/// Centres buttons in equal shares of the panel's width, and shrinks what is too wide for its own.
+void spread(std::initializer_list<Ref<ZizodButton>> buttons) {
     constexpr double GAP = 10;
-    const double share = width / buttons.size();
-    double left = 0;
+    double left = design(40);
+    const double share = design(1000) / buttons.size();
     for (const auto& button : buttons) {
-        button->scale(std::min(1.0, (share - GAP) / (button->width() / button->scaleX())));
-        button->x(left + (share - button->width()) / 2);
+        button->scale(std::min(1.0, (share - GAP) / button->width()));
+        button->x(left + (share - button->bounds().width) / 2);
         left += share;
     }
 }
@@ -103,8 +104,7 @@ void HeroInfoPanelWin::offerUserCentre() {
     const bool offered = kit && loginChannel() == "varnelo";
     panel_->btn_guest->visible(offered);
     panel_->mc_userTip->visible(offered && kit->hasNewMsg());
-    if (offered)
-        spread({panel_->btn_experience, panel_->changeFashionBtn, panel_->btn_guest}, panel_->width());
+    if (offered) spread({panel_->btn_experience, panel_->changeFashionBtn, panel_->btn_guest});
     tap(panel_->btn_guest, [this, kit] {
         panel_->mc_userTip->visible(false);
         if (!kit->hasUserCenter()) return;
