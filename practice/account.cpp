@@ -43,8 +43,6 @@ Ref<Account> newAccount(const std::string& id, const std::string& nickname, int 
     const auto account = accountOf(id, world["newplayer"]);
     account->unlocksShown = eachUnlock("0");
     account->player->nickname = nickname;
-    // The client has no tutorial yet, so everybody has finished it.
-    account->player->newbieStep = world["veteran"]["player"]["newbieStep"].text();
     account->player->roleId = account->soul->inFashionId = roleId;
     account->soul->fashionInfos->itemsOf<FashionInfoDto>().at(0)->id = roleId;
     return account;

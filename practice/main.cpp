@@ -24,6 +24,7 @@ constexpr auto USAGE = R"(The practice gateway: a stand-in for the game's server
   --date SECONDS    begins at this moment, counted from 1970, instead of now
   --speed N         runs its clock N times as fast
   --lively          the world's people also act unasked
+  --no-tutorial     new players have finished it, and begin in the city
 Standard input is its console; try 'help'.)";
 
 void obey(Gateway& gateway, WebSite& site, const std::string& line) {
@@ -46,7 +47,8 @@ int run(Arguments arguments) {
                      .accounts = arguments["--state"],
                      .seed = seed,
                      .speed = speed,
-                     .lively = arguments["--lively"] == "yes"});
+                     .lively = arguments["--lively"] == "yes",
+                     .tutorial = arguments["--no-tutorial"] != "yes"});
     WebSite site(
         {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
     site.onPlatformReport = [&](const std::string& report) { return gateway.platformReports(report); };
@@ -76,7 +78,8 @@ int main(int count, char** words) try {
                               {"--seed", ""},
                               {"--date", ""},
                               {"--speed", "1"},
-                              {"--lively", "no"}},
+                              {"--lively", "no"},
+                              {"--no-tutorial", "no"}},
                              USAGE));
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

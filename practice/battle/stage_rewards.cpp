@@ -83,6 +83,9 @@ void requireOpen(Visit& player, const InstanceDto& stage, int wins) {
 
 Units dropsOf(Visit& player, const InstanceDto& stage) {
     Units drops;
+    // What a lesson after this stage needs must not hang on chance.
+    if (!player.account().stages.has(std::to_string(stage.id)))
+        drops = player.world.list<PackUnitDto>(player.world["tutorial"]["firstWin"][std::to_string(stage.id)]);
     for (const auto& unit : stage.rewardItems)
         if (player.realm.chance.percent(dropPercent(unit))) drops.push_back(unit);
     return drops;
@@ -95,13 +98,14 @@ Ref<PveRewardResult> winStage(Visit& player, int stageId, Stars stars) {
     reward->instanceName = stage->name;
     reward->score = 1 + stars.second + stars.third;
     reward->star = "1," + std::to_string(stars.second) + "," + std::to_string(stars.third);
+    const Units drops = dropsOf(player, *stage);
     keepStars(player, *stage, stars);
 
     reward->beforeGrade = me.grade;
     reward->beforeExp = me.exp;
     reward->beforeMaxExp = me.maxExp;
     const int experience = EXPERIENCE_PER_STAMINA * stage->needStrength;
-    reward->petOrItemDto = player.give(dropsOf(player, *stage));
+    reward->petOrItemDto = player.give(drops);
     player.give(EXPERIENCE, experience);
     reward->afterGrade = me.grade;
     reward->afterExp = me.exp;

@@ -7,6 +7,7 @@
 #include "features/chat/data/friend_event.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/open_chat.h"
+#include "features/tutorial/open_tutorial.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
@@ -31,6 +32,7 @@ ChatEntry::ChatEntry() {
         if (chatIsOpen_) return;
         SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
         chatIsOpen_ = true;
+        clearTutorialPointer();
         slideTo(-width());
         openChat();
     });

@@ -1,6 +1,7 @@
 #include "features/city/town.h"
 
 #include "controls/tap.h"
+#include "display/touch.h"
 #include "features/activities/open_activities.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
@@ -12,6 +13,7 @@
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/data/lottery_data_manager.h"
 #include "features/shop/open_shop.h"
+#include "features/tutorial/open_tutorial.h"
 #include "game/data/main_city_data.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
@@ -101,6 +103,10 @@ void Town::raiseBuildings() {
     };
     for (const Building& building : buildings) raise(building);
 
+    // At every release, also after a drag that opens nothing.
+    parts->btn5->addEventListener(scope(), "touch", [](TouchEvent& touch) {
+        if (touch.phase == Phase::ended) clearTutorialPointer();
+    });
     const auto circle = CommonUIs::createUI("common_nbEffect");
     if (!circle) return;
     circle->name(INSTANCE_HAND_NAME);

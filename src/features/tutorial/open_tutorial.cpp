@@ -1,15 +1,23 @@
 #include "features/tutorial/open_tutorial.h"
 
+#include "features/tutorial/newbie_pointer.h"
+#include "features/tutorial/newbie_tip.h"
+
 namespace zizod {
 
-void openDialogue(std::string, Callback<> done) { done(); }
+void openDialogue(std::string pages, Callback<> done) { openWindow<NewbieTip>(Speech::dialogue(pages), done); }
 
-void openSpeech(std::string, std::string, std::string, Callback<> done) { done(); }
+void openSpeech(std::string words, std::string speaker, std::string figure, Callback<> done) {
+    openWindow<NewbieTip>(Speech::by(speaker, figure, words), done);
+}
 
-void clearTutorialPointer() {}
+void clearTutorialPointer() { NewbiePointer::clear(); }
 
-void clearTutorial() {}
+void clearTutorial() {
+    NewbiePointer::clear();
+    NewbieTip::clear();
+}
 
-Ref<DisplayObject> makeTutorialHand() { return {}; }
+Ref<DisplayObject> makeTutorialHand() { return make<NewbieHand>(); }
 
 } // namespace zizod

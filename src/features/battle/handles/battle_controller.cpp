@@ -192,6 +192,15 @@ void BattleController::takeBackSecondCard() {
     preview_.cardTypePrompt(laid_.front(), cells_.front());
 }
 
+void BattleController::returnFirstCard(std::function<void()> done) {
+    if (laid_.size() != 1) return done();
+    const auto card = laid_.front();
+    forgetLaid();
+    preview_.clearMask();
+    preview_.clearCardTypePrompt();
+    returnPos(card, -1, std::move(done));
+}
+
 bool BattleController::commit(const Ref<PutZizodResult>& move) {
     const bool lies =
         laid_.size() == 2 &&

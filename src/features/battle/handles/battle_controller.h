@@ -31,6 +31,8 @@ public:
     void returnPos(const Ref<ZizodPanel>& card, int cell = -1, std::function<void()> done = {});
     /// After a move that has failed: the first card stays, and another second one sends the move again.
     void takeBackSecondCard();
+    /// The first card flies back into the hand, too. `done` runs when it lies there, at once if none was laid.
+    void returnFirstCard(std::function<void()> done);
     /// Ends the turn's input. Two laid cards become the table's, unless the server names another move than theirs;
     /// any others are back in the hand at once. True when the move lies on the table.
     bool commit(const Ref<PutZizodResult>& move);
@@ -38,6 +40,7 @@ public:
     void takeBackAll();
 
     PlacementHint& hint() { return hint_; }
+    const PlacementHint& hint() const { return hint_; }
     LinePreview& preview() { return preview_; }
 
     bool isSend = false; ///< A move is on its way to the server. The handle sets it.

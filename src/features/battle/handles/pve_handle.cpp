@@ -73,8 +73,9 @@ void PveHandle::awaitTurn() {
 bool PveHandle::mayMove() const { return !bansAction(scene_.my().member().skillStatusResult); }
 
 void PveHandle::putZizod(int tableIndex1, int zizodIndex1, int tableIndex2, int zizodIndex2) {
-    if (scene_.newbieGroup != SCRIPTED_GROUP)
-        BattleHandle::putZizod(tableIndex1, zizodIndex1, tableIndex2, zizodIndex2);
+    // The tutorial answers it in the server's place.
+    if (scene_.newbieGroup == SCRIPTED_GROUP) return void(scene_.controller().isSend = true);
+    BattleHandle::putZizod(tableIndex1, zizodIndex1, tableIndex2, zizodIndex2);
 }
 
 void PveHandle::appendRound(const Ref<RoundResult>& any) {

@@ -14,33 +14,6 @@ namespace {
 
 constexpr int movesOfADrag = 8;
 
-void drag(Point from, Point to) {
-    sendTouch(Phase::began, from);
-    for (int move = 1; move <= movesOfADrag; ++move)
-        sendTouch(Phase::moved,
-                  {from.x + (to.x - from.x) * move / movesOfADrag, from.y + (to.y - from.y) * move / movesOfADrag});
-    sendTouch(Phase::ended, to);
-}
-
-/// Does the next thing that a move takes, if the screen lets it. True when that was the last.
-bool lay(BattleScene& scene) {
-    const auto passSpot = search::spotOn(scene.ui().passBtn);
-    const auto moves = scene.controller().hint().findAllPairLineData();
-    const size_t laid = scene.controller().selectZizodArr().size();
-    if (scene.timerLine().running() || laid > 1) return false;
-    if (moves.empty()) {
-        if (!passSpot) return false;
-        sendTouch(Phase::began, *passSpot);
-        sendTouch(Phase::ended, *passSpot);
-        return true;
-    }
-    const auto from = search::spotOn(scene.my().hand().at(moves[0].posIndex[laid]));
-    if (!from) return false;
-    const Rect cell = scene.table().getPos(moves[0].posIndex[laid + 2])->bounds(&Stage::get());
-    drag(*from, {cell.x + cell.width / 2, cell.y + cell.height / 2});
-    return laid == 1;
-}
-
 std::string describe(const CardRow& row) {
     std::string text;
     for (const auto& card : row.views())
@@ -63,7 +36,49 @@ Ref<BattleScene> battleAtRest() {
     return scene && !scene->timerLine().running() && scene->table().count() > 0 ? scene : nullptr;
 }
 
+/// Those that go on from the card that lies already, and if the tutorial demands a hand type, those that make it.
+std::vector<PairLineData> movesFrom(BattleScene& scene) {
+    const BattleController& controller = scene.controller();
+    auto moves = controller.hint().findAllPairLineData();
+    if (controller.selectZizodArr().size() == 1)
+        std::erase_if(moves, [slot = controller.selectZizodArr()[0]->pos,
+                              cell = controller.zizodIndexArr()[0]](const PairLineData& move) {
+            return move.posIndex[0] != slot || move.posIndex[2] != cell;
+        });
+    const auto wrong = [&](const PairLineData& move) { return move.type != controller.targetType; };
+    if (controller.targetType != -1 && !std::ranges::all_of(moves, wrong)) std::erase_if(moves, wrong);
+    return moves;
+}
+
 } // namespace
+
+void drag(Point from, Point to) {
+    sendTouch(Phase::began, from);
+    for (int move = 1; move <= movesOfADrag; ++move)
+        sendTouch(Phase::moved,
+                  {from.x + (to.x - from.x) * move / movesOfADrag, from.y + (to.y - from.y) * move / movesOfADrag});
+    sendTouch(Phase::ended, to);
+}
+
+bool lay(BattleScene& scene) {
+    const auto passSpot = search::spotOn(scene.ui().passBtn);
+    const BattleController& controller = scene.controller();
+    const auto& laid = controller.selectZizodArr();
+    if (scene.timerLine().running() || laid.size() > 1) return false;
+    const auto moves = movesFrom(scene);
+    if (moves.empty()) {
+        if (!passSpot) return false;
+        sendTouch(Phase::began, *passSpot);
+        sendTouch(Phase::ended, *passSpot);
+        return true;
+    }
+    const auto from = search::spotOn(scene.my().hand().at(moves[0].posIndex[laid.size()]));
+    if (!from) return false;
+    const bool last = laid.size() == 1;
+    const Rect cell = scene.table().getPos(moves[0].posIndex[laid.size() + 2])->bounds(&Stage::get());
+    drag(*from, {cell.x + cell.width / 2, cell.y + cell.height / 2});
+    return last;
+}
 
 void addBattleTourWords() {
     addTourWord("lay", [](const auto&) {

@@ -21,6 +21,11 @@ bool Newbies::hasFinishGroup(int group) {
     return player && std::ranges::count(wholeNumbers(player->newbieStep, ';'), group) > 0;
 }
 
+void Newbies::finish(int group) {
+    if (const auto player = PlayerInfo::playerDto(); player && !hasFinishGroup(group))
+        player->newbieStep += (player->newbieStep.empty() ? "" : ";") + std::to_string(group);
+}
+
 int Newbies::group() { return Session::get<Guidance>().group; }
 
 void Newbies::group(int active) { Session::get<Guidance>().group = active; }

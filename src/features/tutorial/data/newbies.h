@@ -9,6 +9,8 @@ struct Newbies {
     static constexpr int ARENA_GUIDE = 60;
 
     static bool hasFinishGroup(int group);
+    /// Enters it into the player's record. The server has a list of its own.
+    static void finish(int group);
     /// The group that is being taught; 0 for none.
     static int group();
     static void group(int active);

@@ -1,0 +1,103 @@
+#include "features/tutorial/guides/battle_guide.h"
+
+#include "display/ui_text_field.h"
+#include "features/battle/handles/battle_controller.h"
+#include "features/tutorial/screens_ahead.h"
+#include "ui/animation/animation_utils.h"
+#include "views/ui10011.h"
+
+#include <cmath>
+
+namespace zizod {
+
+BattleGuide::BattleGuide(std::vector<Step> steps) : Guide(whileItLasts(*this, std::move(steps))) { patience = 0; }
+
+std::vector<Guide::Step> BattleGuide::whileItLasts(BattleGuide& guide, std::vector<Step> steps) {
+    for (Step& step : steps)
+        step = [&guide, step] { return guide.teaches_ && !guide.battle() ? guide.beginAgain() : step(); };
+    return steps;
+}
+
+bool BattleGuide::enter(int stage) {
+    if (passed(stage)) return finish();
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    const auto record = scene && scene->shown() ? as<PveBattleDto>(scene->data()) : nullptr;
+    if (!record || record->instanceId != stage) return false;
+    return teach(scene);
+}
+
+bool BattleGuide::teach(const Ref<BattleScene>& battle) {
+    battle_ = battle;
+    teaches_ = true;
+    battle->newbieGroup = row().group;
+    battle->ui().backBtn->visible(false);
+    return true;
+}
+
+Ref<BattleScene> BattleGuide::battle() const {
+    const auto scene = battle_.lock();
+    return scene && scene == Scenes::currentScene() ? scene : nullptr;
+}
+
+bool BattleGuide::idle() const {
+    const auto scene = battle();
+    return scene && !scene->timerLine().running() && scene->my().hand().count() > 0;
+}
+
+bool BattleGuide::past(int round) const {
+    const auto scene = battle();
+    return scene && (scene->end || scene->round() > round);
+}
+
+bool BattleGuide::cardsLaid(size_t count) const {
+    const auto scene = battle();
+    return scene && scene->controller().selectZizodArr().size() == count;
+}
+
+bool BattleGuide::showBanner(int handType) {
+    if (banner_) std::exchange(banner_, nullptr)->removeFromParent(true);
+    const auto scene = battle();
+    if (!scene || handType == 0) return true;
+    const auto banner = make<UI10011_L_ModelTypePanel>();
+    banner->touchable(false);
+    banner->modelTypeTxt->text(BattleSF::getModelName(handType));
+    const Rect stage = scene->stageRect();
+    banner->place(std::floor(stage.x + (stage.width - banner->width()) / 2), scene->placeOf(*scene->ui().antiPos).y);
+    scene->add(banner_ = banner);
+    undoAtEnd([banner] { banner->removeFromParent(true); });
+    return true;
+}
+
+bool BattleGuide::demand(int handType, std::function<void()> wrong) {
+    const auto scene = battle();
+    if (!scene) return false;
+    scene->controller().targetType = handType;
+    const Callback<> explain(scope(), std::move(wrong));
+    scene->controller().targetTypeErrorFun = Callback<>(scope(), [this, explain] {
+        if (const auto scene = battle()) scene->controller().returnFirstCard(explain);
+    });
+    undoAtEnd([this] { demandNothing(); });
+    return true;
+}
+
+bool BattleGuide::demandNothing() {
+    if (const auto scene = battle()) {
+        scene->controller().targetType = -1;
+        scene->controller().targetTypeErrorFun = nullptr;
+    }
+    return true;
+}
+
+void BattleGuide::openCells(BattleScene& battle, const std::vector<int>& cells) {
+    for (const int cell : cells) {
+        if (std::erase(battle.data()->banPoint, cell) == 0) continue;
+        const auto effect = addEffect(battle.effectSprite, "Battle.OpenBanEffect");
+        if (!effect) continue;
+        const Rect place = battle.table().getRectangle(cell, cell);
+        effect->place(place.x + place.width / 2, place.y + place.height / 2);
+        AnimationUtils::playEndDisposeAnimation(effect);
+    }
+    battle.table().refreshBanTablePos();
+}
+
+} // namespace zizod

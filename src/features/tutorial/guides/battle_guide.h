@@ -1,0 +1,47 @@
+#pragma once
+
+#include "features/battle/scene/battle_scene.h"
+#include "features/tutorial/guide.h"
+
+namespace zizod {
+
+/// What the guides in a battle share. They add lessons to a battle that is played like any other: the server deals and
+/// decides.
+class BattleGuide : public Guide {
+protected:
+    /// When the player has left the battle, it begins again with the next one.
+    explicit BattleGuide(std::vector<Step> steps);
+
+    /// The trigger: the player is in that stage's battle. One who has passed the stage needs no lesson.
+    bool enter(int stage);
+    /// From now on this is the battle.
+    bool teach(const Ref<BattleScene>& battle);
+    /// None once it has left the stage.
+    Ref<BattleScene> battle() const;
+
+    /// The cards are dealt and nothing is being played.
+    bool idle() const;
+    /// Nobody speaks either.
+    bool quiet() const { return idle() && !battle()->isShowDialogue && silent(); }
+    /// It is over, or has come further than the round of a step, which then has nothing to do.
+    bool past(int round) const;
+    bool inRound(int round) const { return battle() && !battle()->end && battle()->round() == round; }
+    bool cardsLaid(size_t count) const;
+
+    /// Names the hand type that the player is to make; 0 takes the banner away.
+    bool showBanner(int handType);
+    /// Lets the second card make no other hand type. After a wrong one both fly back into the hand, and `wrong` runs.
+    bool demand(int handType, std::function<void()> wrong);
+    bool demandNothing();
+    /// Takes the chains off these cells.
+    static void openCells(BattleScene& battle, const std::vector<int>& cells);
+
+private:
+    static std::vector<Step> whileItLasts(BattleGuide& guide, std::vector<Step> steps);
+
+    bool teaches_ = false;
+    Weak<BattleScene> battle_;
+    Ref<DisplayObject> banner_;
+};
+
+} // namespace zizod

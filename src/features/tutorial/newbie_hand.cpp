@@ -1,0 +1,50 @@
+#include "features/tutorial/newbie_hand.h"
+
+#include "display/tween.h"
+#include "ui/animation/animation_utils.h"
+#include "ui/builder/common_uis.h"
+
+namespace zizod {
+namespace {
+
+constexpr double slideSeconds = 1;
+
+/// The hand is drawn with its finger tip left of and above its own origin.
+Point besideTip(const DisplayObject& hand, Point tip) {
+    return {tip.x + hand.width() / 2, tip.y + hand.height() / 2};
+}
+
+} // namespace
+
+NewbieHand::NewbieHand() {
+    touchable(false);
+    add(CommonUIs::createUI("common_nbEffect"));
+    const auto hand = CommonUIs::createUI("common_nbHand");
+    if (!hand) return;
+    const Point at = besideTip(*hand, {});
+    hand->place(at.x, at.y);
+    add(hand);
+}
+
+void NewbieHand::slideTo(Point there) {
+    if (sliding_ && there.x == there_.x && there.y == there_.y) return;
+    there_ = there;
+    if (!sliding_) {
+        add(circleThere_ = CommonUIs::createUI("common_nbEffect"));
+        add(sliding_ = CommonUIs::createUI("common_nbHand"));
+        AnimationUtils::stopAnimation(sliding_);
+    }
+    if (!circleThere_ || !sliding_) return;
+    circleThere_->place(there.x, there.y);
+    const auto slide = [this] {
+        const Point from = besideTip(*sliding_, {}), to = besideTip(*sliding_, there_);
+        FrameClock::get().removeTweens(sliding_);
+        sliding_->place(from.x, from.y);
+        tween(scope(), sliding_, slideSeconds).moveTo(to.x, to.y);
+    };
+    slide();
+    slide_.cancel();
+    slide_ = every(scope(), slideSeconds, slide);
+}
+
+} // namespace zizod

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "features/campaign/data/instance_data.h"
+#include "features/campaign/map/instance_scene.h"
+#include "features/city/main_city_scene.h"
+#include "features/common/door.h"
+
+namespace zizod {
+
+// Where the player is, for the triggers and steps of guides.
+
+/// The main city, when the player sees it.
+Ref<MainCityScene> cityShown();
+/// The same, for a player whose level reaches the gate.
+Ref<MainCityScene> cityShown(const Gate& gate);
+/// The campaign map, when the player sees it.
+Ref<InstanceScene> mapShown();
+
+/// Whether that stage of the campaign is passed; false while the campaign isn't loaded.
+bool passed(int stage);
+/// Whether all stages before it are passed, and it isn't.
+bool ahead(int stage);
+
+} // namespace zizod

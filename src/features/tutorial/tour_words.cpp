@@ -1,0 +1,62 @@
+#include "features/tutorial/tour_words.h"
+
+#include "base/text.h"
+#include "display/search.h"
+#include "display/stage.h"
+#include "display/touch.h"
+#include "display/tour.h"
+#include "features/battle/handles/tour_words.h"
+#include "features/battle/scene/battle_scene.h"
+#include "features/tutorial/data/newbies.h"
+#include "features/tutorial/lesson_video.h"
+#include "features/tutorial/newbie_engine.h"
+#include "features/tutorial/newbie_pointer.h"
+#include "features/tutorial/newbie_tip.h"
+#include "shell/session.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+/// Time for what a touch sets off, so that nothing is touched twice.
+constexpr double restSeconds = 0.4;
+
+void touchAt(Point at) {
+    sendTouch(Phase::began, at);
+    sendTouch(Phase::ended, at);
+}
+
+bool tapOn(const char* path) {
+    const auto spot = search::spotOn(search::first(path));
+    if (spot) touchAt(*spot);
+    return spot.has_value();
+}
+
+} // namespace
+
+void followTutorial() {
+    const Point middle{Stage::get().width() / 2, Stage::get().height() / 2};
+    if (NewbieTip::isShowing() || openedWindow<LessonVideo>()) return touchAt(middle);
+    const auto places = NewbiePointer::places();
+    if (places.size() == 1) return touchAt(places[0]);
+    if (places.size() == 2) return drag(places[0], places[1]);
+    // What follows a battle, and what asks for nothing but a glance.
+    for (const char* button : {"LevelUpWin/closeBtn", "okBtn"})
+        if (tapOn(button)) return;
+    if (search::first("~点击屏幕")) return touchAt(middle);
+    if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end) lay(*scene);
+}
+
+void addTutorialTourWords() {
+    addTourWord("learn", [resting = Task()](const std::vector<std::string>& goal) mutable {
+        const int group = toWhole(goal.at(0));
+        if (Newbies::hasFinishGroup(group)) return true;
+        if (goal.size() > 1 && NewbieEngine::instance().stepOf(group) >= toWhole(goal[1])) return true;
+        if (resting.active()) return false;
+        resting = after(Session::scope(), restSeconds, [] {});
+        followTutorial();
+        return false;
+    });
+}
+
+} // namespace zizod
