@@ -47,8 +47,8 @@ int run(Arguments arguments) {
                      .accounts = arguments["--state"],
                      .seed = seed,
                      .speed = speed,
-                     .lively = arguments["--lively"] == "yes",
-                     .tutorial = arguments["--no-tutorial"] != "yes"});
+                     .lively = arguments["--lively"] == "yes"});
+    if (arguments["--no-tutorial"] != "yes") gateway.command("tutorial on");
     WebSite site(
         {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
     site.onPlatformReport = [&](const std::string& report) { return gateway.platformReports(report); };

@@ -11,7 +11,6 @@ struct Options {
     uint32_t seed = 1;   ///< Of all chance.
     double speed = 1;    ///< Of its clock.
     bool lively = false; ///< The world's people also act unasked.
-    bool tutorial = false; ///< New players have it before them, instead of behind.
 };
 
 } // namespace zizod::practice

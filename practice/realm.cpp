@@ -39,7 +39,7 @@ void guarded(const std::function<void()>& step) {
 
 Realm::Realm(const Options& options)
     : archive_(std::make_unique<Archive>(options.accounts)), saved_(loadRealm(*archive_)),
-      answers_(std::make_unique<Answers>()), answers(*answers_), lively(options.lively), tutorial(options.tutorial),
+      answers_(std::make_unique<Answers>()), answers(*answers_), lively(options.lively),
       clock(Ms(std::llround(saved_->clockAhead)), options.speed), chance(options.seed),
       calendar_(std::make_unique<Calendar>(*this)) {
     admitPeople();
@@ -90,7 +90,6 @@ Visit* Realm::signedInAs(const std::string& name) {
 Visit& Realm::createAccount(const std::string& name, const std::string& nickname, int roleId) {
     const auto account = newAccount(std::to_string(++lastId_), nickname, roleId);
     account->player->createIndex = byId_.size() + 1;
-    if (!tutorial) account->player->newbieStep = world["veteran"]["player"]["newbieStep"].text();
     return open(name, account, 0);
 }
 

@@ -78,7 +78,7 @@ public:
 
     const World& world = World::get();
     const Answers& answers;
-    const bool lively, tutorial;
+    const bool lively;
     Clock clock;
     Chance chance;
 

@@ -161,6 +161,18 @@ Ref<PetOrItemDto> buyTreasure(Visit& visit, int wareId) {
     throw Refusal(Errors::STORE_ITEM_NOT_EXIST, "宝藏不存在");
 }
 
+void winUpTo(Visit& visit, Words& words) {
+    const int last = words.number();
+    const auto& stages = visit.world["stages"]["main"].items();
+    if (std::ranges::count(stages, last, [](const Value& stage) { return stage["id"].whole(); }) == 0)
+        throw std::runtime_error("the main map has no such stage");
+    for (const Value& stage : stages) {
+        const int id = stage["id"].whole();
+        if (!visit.account().stages.has(std::to_string(id))) winStage(visit, id);
+        if (id == last) return;
+    }
+}
+
 const Feature feature("campaign", [](Answers& answers) {
     answers.on(PveBattleAction::allInstances, allInstances);
     answers.on(PveBattleAction::instanceInfo, instanceInfo);
@@ -170,6 +182,7 @@ const Feature feature("campaign", [](Answers& answers) {
     answers.on(PveBattleAction::drawAreaStarBox, openChest);
     answers.on(StoreAction::listTreasureStore, [](Visit& visit) { return listOf(treasures(visit)); });
     answers.on(StoreAction::buyTreasureStore, buyTreasure);
+    answers.command("win STAGE               wins all stages of the main map up to this one", winUpTo);
 });
 
 } // namespace

@@ -15,6 +15,16 @@ struct FirstReward {
     Ref<PveRewardResult> reply;
 };
 
+/// What new players have before them. Tests and tours want them in the city at once.
+struct Lessons {
+    bool taught = false;
+};
+
+void beginOrSkip(Visit& visit) {
+    if (!visit.isPerson() && !visit.realm.live<Lessons>().taught)
+        visit.player().newbieStep = visit.world["veteran"]["player"]["newbieStep"].text();
+}
+
 void saveStep(Visit& visit, const std::string& step) {
     const std::string group = std::to_string(toWhole(step));
     auto finished = split(visit.player().newbieStep, ';');
@@ -39,6 +49,9 @@ const Feature feature("tutorial", [](Answers& answers) {
     answers.on(NewbieAction::saveNewbieStep, saveStep);
     answers.on(NewbieAction::newbieBattle, firstBattle);
     answers.on(NewbieAction::newbieBattleReward, firstReward);
+    answers.when(Visit::created, beginOrSkip);
+    answers.command("tutorial on|off         whether new players have it before them",
+                    [](Realm& realm, Words& words) { realm.live<Lessons>().taught = words.next() == "on"; });
 });
 
 } // namespace

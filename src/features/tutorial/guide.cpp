@@ -26,10 +26,7 @@ bool turn(Scope& owner, Task& held, bool to, void (*set)(bool)) {
 bool Guide::say() { return say(row_->content); }
 
 bool Guide::say(const std::string& words) {
-    const auto box = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>());
-    scope().atEnd([box = Weak<NewbieTip>(box)] {
-        if (const auto open = box.lock()) open->close();
-    });
+    box_ = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>());
     return true;
 }
 
@@ -90,6 +87,12 @@ bool Guide::finish() {
 bool Guide::beginAgain() {
     if (end_ == End::none) end_ = End::again;
     return false;
+}
+
+void Guide::breakOff() {
+    if (const auto box = box_.lock()) box->close();
+    if (index_ > 0) NewbiePointer::clear();
+    dispose();
 }
 
 bool Guide::save() {

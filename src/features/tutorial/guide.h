@@ -75,12 +75,16 @@ private:
     friend class NewbieEngine;
     enum class End { none, finished, again };
 
+    /// Ends it before its time. After its last step, words and hand stay until the player has dealt with them.
+    void breakOff();
+
     std::vector<Step> steps_;
     size_t index_ = 0;
     Ref<StaticNewbieStep> row_;
     Task touch_, celebrations_, scrolling_;
+    Weak<WindowBase> box_;
     End end_ = End::none;
-    bool saves_ = false, pointed_ = false;
+    bool pointed_ = false; // The hand shows where it goes on.
     double waited_ = 0;
 };
 

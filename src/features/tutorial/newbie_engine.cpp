@@ -47,9 +47,8 @@ void NewbieEngine::start() {
 
 void NewbieEngine::stop() {
     scope_.renew();
-    if (running_) NewbiePointer::clear();
     Newbies::group(running_ = 0);
-    for (const auto& [group, guide] : std::exchange(guides_, {})) guide->dispose();
+    for (const auto& [group, guide] : std::exchange(guides_, {})) guide->breakOff();
 }
 
 int NewbieEngine::stepOf(int group) const {
@@ -63,7 +62,7 @@ void NewbieEngine::advance(double seconds) {
         const int group = running_;
         const Ref<Guide> guide = guides_.at(group);
         const Answer answer = ask(group, guide);
-        if (answer == Answer::notYet) {
+        if (answer == Answer::notYet && !guide->disposed()) {
             guide->waited_ = isLost(*guide) ? guide->waited_ + seconds : 0;
             if (guide->waited_ > guide->patience) beginAgain(group);
         }
@@ -97,6 +96,7 @@ NewbieEngine::Answer NewbieEngine::ask(int group, const Ref<Guide>& guide) {
         end(group);
         throw;
     }
+    if (!done) guide->pointed_ = pointed;
     // The step may have led to another login.
     if (guide->disposed()) return Answer::notYet;
     if (guide->end_ == Guide::End::again) {
@@ -109,7 +109,6 @@ NewbieEngine::Answer NewbieEngine::ask(int group, const Ref<Guide>& guide) {
         end(group);
         return last ? Answer::over : Answer::notYet;
     }
-    if (!done) guide->pointed_ = pointed;
     return done ? Answer::done : Answer::notYet;
 }
 
@@ -120,9 +119,8 @@ void NewbieEngine::end(int group) {
 }
 
 void NewbieEngine::beginAgain(int group) {
-    NewbiePointer::clear();
     if (running_ == group) Newbies::group(running_ = 0);
-    std::exchange(guides_.at(group), allGuides().at(group)())->dispose();
+    std::exchange(guides_.at(group), allGuides().at(group)())->breakOff();
 }
 
 /// He has tapped where the hand was, or has gone another way, and nothing is under way that could bring him further.

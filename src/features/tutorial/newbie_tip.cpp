@@ -57,6 +57,7 @@ void NewbieTip::clear() {
 void NewbieTip::build() {
     box_ = view->bounds();
     view->lbl_des->isHtmlText(true);
+    view->lbl_des->vAlign(Side::start);
     addAt(veil_, 0);
     add(arrow_ = CommonUIs::createUI(UI101::common_nbTipArrow));
     addEventListener(scope(), "touch", [this](TouchEvent& touch) {

@@ -41,9 +41,9 @@ void followTutorial() {
     if (places.size() == 1) return touchAt(places[0]);
     if (places.size() == 2) return drag(places[0], places[1]);
     // What follows a battle, and what asks for nothing but a glance.
-    for (const char* button : {"LevelUpWin/closeBtn", "okBtn"})
-        if (tapOn(button)) return;
+    if (tapOn("okBtn")) return;
     if (search::first("~点击屏幕")) return touchAt(middle);
+    if (search::first("~点击空白处")) return touchAt({1, 1});
     if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end) lay(*scene);
 }
 

@@ -1,0 +1,55 @@
+#include "features/tutorial/learner.h"
+
+#include "features/tutorial/data/newbies.h"
+#include "practice/account.h"
+#include "ui/scenes.h"
+
+namespace zizod {
+namespace {
+
+using namespace testing;
+
+struct FirstBattle : Learner {
+    void winAndGoOn() {
+        learn(10);
+        for (int moments = 0; moments < 100 && Scenes::sceneName() != Scenes::INSTANCE; ++moments) goOn();
+        EXPECT_EQ(Scenes::sceneName(), Scenes::INSTANCE) << search::words();
+    }
+};
+
+TEST_F(FirstBattle, LeadsANewPlayerToTheCampaign) {
+    winAndGoOn();
+    server.settle();
+    EXPECT_EQ(server.gateway.account(entered)->player->newbieStep, "10");
+    EXPECT_TRUE(server.gateway.account(entered)->stages.has("9001"));
+}
+
+TEST_F(FirstBattle, CantBeLeftForAnotherScene) {
+    learn(10, 5);
+    Scenes::changeScene(Scenes::CITY);
+    pass(1);
+    EXPECT_TRUE(Scenes::inBattle());
+}
+
+TEST_F(FirstBattle, OffersToTryAgainWhenItCantBegin) {
+    server.gateway.refuse("/newbie/newbieBattle");
+    comeBack();
+    pass(1);
+    tapOn("~确定");
+    learn(10, 4);
+    EXPECT_TRUE(Scenes::inBattle());
+}
+
+/// Whatever the player was about to learn, he learns it after the next login.
+TEST_F(FirstBattle, SurvivesALostLinkAtEveryStep) {
+    for (int step = 2; step <= 17 && !HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        learn(10, step);
+        if (Newbies::hasFinishGroup(10)) break;
+        loseLink();
+    }
+    winAndGoOn();
+}
+
+} // namespace
+} // namespace zizod
