@@ -55,6 +55,7 @@ void NewbieTip::clear() {
 }
 
 void NewbieTip::build() {
+    name("NewbieTip");
     box_ = view->bounds();
     view->lbl_des->isHtmlText(true);
     view->lbl_des->vAlign(Side::start);

@@ -3,7 +3,6 @@
 #include "base/text.h"
 #include "display/search.h"
 #include "display/stage.h"
-#include "display/touch.h"
 #include "display/tour.h"
 #include "features/battle/handles/tour_words.h"
 #include "features/battle/scene/battle_scene.h"
@@ -21,14 +20,9 @@ namespace {
 /// Time for what a touch sets off, so that nothing is touched twice.
 constexpr double restSeconds = 0.4;
 
-void touchAt(Point at) {
-    sendTouch(Phase::began, at);
-    sendTouch(Phase::ended, at);
-}
-
 bool tapOn(const char* path) {
     const auto spot = search::spotOn(search::first(path));
-    if (spot) touchAt(*spot);
+    if (spot) touch(*spot);
     return spot.has_value();
 }
 
@@ -36,14 +30,14 @@ bool tapOn(const char* path) {
 
 void followTutorial() {
     const Point middle{Stage::get().width() / 2, Stage::get().height() / 2};
-    if (NewbieTip::isShowing() || openedWindow<LessonVideo>()) return touchAt(middle);
+    if (NewbieTip::isShowing() || openedWindow<LessonVideo>()) return touch(middle);
     const auto places = NewbiePointer::places();
-    if (places.size() == 1) return touchAt(places[0]);
+    if (places.size() == 1) return touch(places[0]);
     if (places.size() == 2) return drag(places[0], places[1]);
     // What follows a battle, and what asks for nothing but a glance.
     if (tapOn("okBtn")) return;
-    if (search::first("~点击屏幕")) return touchAt(middle);
-    if (search::first("~点击空白处")) return touchAt({1, 1});
+    if (search::first("~点击屏幕")) return touch(middle);
+    if (search::first("~点击空白处")) return touch({1, 1});
     if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end) lay(*scene);
 }
 

@@ -52,6 +52,11 @@ std::vector<PairLineData> movesFrom(BattleScene& scene) {
 
 } // namespace
 
+void touch(Point at) {
+    sendTouch(Phase::began, at);
+    sendTouch(Phase::ended, at);
+}
+
 void drag(Point from, Point to) {
     sendTouch(Phase::began, from);
     for (int move = 1; move <= movesOfADrag; ++move)
@@ -65,11 +70,14 @@ bool lay(BattleScene& scene) {
     const BattleController& controller = scene.controller();
     const auto& laid = controller.selectZizodArr();
     if (scene.timerLine().running() || laid.size() > 1) return false;
+    if (const auto talk = search::spotOn(search::first("NewbieTip"))) {
+        touch(*talk);
+        return false;
+    }
     const auto moves = movesFrom(scene);
     if (moves.empty()) {
         if (!passSpot) return false;
-        sendTouch(Phase::began, *passSpot);
-        sendTouch(Phase::ended, *passSpot);
+        touch(*passSpot);
         return true;
     }
     const auto from = search::spotOn(scene.my().hand().at(moves[0].posIndex[laid.size()]));

@@ -11,6 +11,7 @@ void addBattleTourWords();
 
 /// Does the next thing that the best move takes, if the screen lets it. True when that was the last.
 bool lay(BattleScene& scene);
+void touch(Point at);
 /// Drags a finger from one place on the stage to another.
 void drag(Point from, Point to);
 
