@@ -30,6 +30,7 @@ const ScreenTable screens = {
     SCREEN(RankPanelWin, openRanks()),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 3)),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 4)).playedBy("novice").named("sale"),
+    SCREEN(ServerOpenActivityWin, showOpeningEvent(game), openWindow<ServerOpenActivityWin>(1, 7, 4)).named("fashion"),
 };
 const RandomPlayer randomPlayer(screens);
 

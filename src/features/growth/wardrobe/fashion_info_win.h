@@ -31,9 +31,12 @@ public:
         CommonUIs::load(scope(), {UI10043::LAYOUT}, [this, fashion = std::move(fashion), name = std::move(name)] {
             const auto view = make<UI10043_L_fashion_PutOnFashionWin>();
             add(view);
-            FashionView(view).show(*fashion, name);
+            FashionView(view, FIGURE_SCALE).show(*fashion, name);
         });
     }
+
+private:
+    static constexpr double FIGURE_SCALE = 0.56; ///< So that the tallest plume stays inside a sale's picture.
 };
 
 } // namespace zizod

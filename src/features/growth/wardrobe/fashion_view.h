@@ -9,7 +9,7 @@ namespace zizod {
 /// What the three views of a fashion have in common: the figure in its light, the name and the four bonuses.
 template<class View> class FashionView {
 public:
-    explicit FashionView(Ref<View> view) : view_(std::move(view)) {
+    explicit FashionView(Ref<View> view, double figureScale = 0.7) : view_(std::move(view)), figureScale_(figureScale) {
         decorate(*view_->CA, "ca.BackGround", {220, 200});
         decorate(*view_->par, "particle.Particle", {190, 130});
     }
@@ -20,13 +20,11 @@ public:
         view_->hp->text(fashion.hp);
         view_->arrmor->text(fashion.armor);
         view_->backHP->text(fashion.backHp);
-        if (!figure_) figure_ = showFigure(*view_->spine, fashion.spine, FIGURE_SCALE);
+        if (!figure_) figure_ = showFigure(*view_->spine, fashion.spine, figureScale_);
         figure_->skeletonId(fashion.spine);
     }
 
 private:
-    static constexpr double FIGURE_SCALE = 0.7;
-
     static void decorate(Container& holder, const char* name, Point at) {
         const auto ornament = CommonUIs::createUI(name);
         if (!ornament) return;
@@ -36,6 +34,7 @@ private:
     }
 
     Ref<View> view_;
+    double figureScale_;
     Ref<SkeletalLoader> figure_;
 };
 
