@@ -67,6 +67,7 @@ void BeforeHandMessScene::select(Ref<PetbookVO> entry) {
     foods_ = make<FoodPanel>(view->autoButtom, *entry_->pet);
     foods_->addEventListener(scope(), FoodPanel::HOLD, [this] { swipe_->isEnabled(false); });
     foods_->addEventListener(scope(), FoodPanel::RELEASED, [this] { swipe_->isEnabled(true); });
+    swipe_->isEnabled(true);
     refresh();
     comeBack([heroId = entry_->pet->staticId](Done done) {
         openWindow<BeforeHandMessScene>(heroId)->whenShown(std::move(done));
@@ -76,6 +77,7 @@ void BeforeHandMessScene::select(Ref<PetbookVO> entry) {
 void BeforeHandMessScene::refresh() {
     if (!entry_) return;
     const auto own = PetTeamData::getPetByStaticId(entry_->pet->staticId);
+    if (own && !own->closeDto) return red("服务器数据错误");
     view->autoButtom->fractionalPanel->nameTxt->text(entry_->pet->name);
     if (callLight_) std::exchange(callLight_, nullptr)->dispose();
     foods_->serve(own);

@@ -140,7 +140,7 @@ void DestinedUtensilScene::fillOptions() {
 
 void DestinedUtensilScene::refresh() {
     if (!hero_) return;
-    if (const auto now = PetTeamData::getPetByStaticId(hero_->staticId)) hero_ = now;
+    if (const auto now = PetTeamData::getPetByStaticId(hero_->staticId); now && now->fateWeapon) hero_ = now;
     heroes_.refresh();
     showStep();
 }
