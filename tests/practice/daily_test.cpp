@@ -50,7 +50,8 @@ TEST_F(Daily, ADayIsSignedOnceAndMissedOnesAreMadeUp) {
     EXPECT_EQ(statusOf(4), Day::RewardStatus_Enable);
     EXPECT_EQ(statusOf(5), Day::RewardStatus_Disable);
 
-    skip(24h * 27);
+    novice().account().firstDay -= 26;
+    skip(24h);
     const auto nextMonth = replyTo(LoginAction::logonRewardDtos());
     EXPECT_EQ(std::tuple(nextMonth->curMonth, nextMonth->rewardTimes, nextMonth->missTimes), std::tuple(2, 0, 0));
     EXPECT_EQ(nextMonth->rewards.at(0)->rewardStatus, Day::RewardStatus_Enable);

@@ -1,9 +1,7 @@
 #include "features/city/data/login_reward_data_manager.h"
 #include "features/city/open_city.h"
 #include "features/player_fixture.h"
-#include "ui/notice.h"
-
-#include <gmock/gmock.h>
+#include "practice/visit.h"
 
 namespace zizod {
 namespace {
@@ -52,7 +50,8 @@ TEST_F(SignInCalendar, DaysAndMonthsTurnWhileItIsOpen) {
     comeToRest();
     EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_Miss);
     EXPECT_TRUE(sees("day4/effect"));
-    console("skip 2332800");
+    server.gateway.change([](practice::Visit& visit) { visit.account().firstDay -= 26; });
+    console("skip 86400");
     comeToRest();
     EXPECT_EQ(wordsIn("missTxt"), "漏签0天");
     EXPECT_EQ(statusOf(1), DayRewardDto::RewardStatus_Enable);
