@@ -4,8 +4,44 @@
 namespace zizod::practice {
 namespace {
 
-bool hasAttachments(Visit& visit) {
-    return std::ranges::any_of(visit.account().mails, [](const auto& mail) { return !mail->attachments.empty(); });
+bool hasAttachments(const Ref<MailDto>& mail) { return !mail->attachments.empty(); }
+
+Ref<MailDto> ownMail(Visit& visit, const std::string& id) {
+    const auto& mails = visit.account().mails;
+    const auto found = std::ranges::find(mails, id, &MailDto::id);
+    if (found == mails.end()) throw Refusal(Errors::MAIL_PARAM_ERROR, "邮件不存在");
+    return *found;
+}
+
+Ref<ListDto> remove(Visit& visit, const std::string& id) {
+    const auto mail = ownMail(visit, id);
+    if (hasAttachments(mail)) throw Refusal(Errors::MAIL_PERMISSION, "请先领取附件");
+    std::erase(visit.account().mails, mail);
+    return listOf(std::array{id});
+}
+
+/// A letter goes with its gifts; a backpack may be overfilled by them.
+Ref<GetAttachmentDto> take(Visit& visit, const std::string& id) {
+    const auto mail = ownMail(visit, id);
+    if (!hasAttachments(mail)) throw Refusal(Errors::ATTACHMENTS_IS_EMPTY, "附件已领取");
+    std::erase(visit.account().mails, mail);
+    const auto reply = make<GetAttachmentDto>();
+    reply->mailId = id;
+    reply->deleted = true;
+    reply->petOrItemDto = visit.give(mail->attachments);
+    return reply;
+}
+
+Ref<GetAllAttachmentDto> takeAll(Visit& visit) {
+    auto& mails = visit.account().mails;
+    Units gifts;
+    for (const auto& mail : mails) gifts.insert(gifts.end(), mail->attachments.begin(), mail->attachments.end());
+    if (gifts.empty()) throw Refusal(Errors::ATTACHMENTS_IS_EMPTY, "没有可领取的附件");
+    std::erase_if(mails, hasAttachments);
+    const auto reply = make<GetAllAttachmentDto>();
+    reply->petOrItemDto = visit.give(gifts);
+    reply->mails = mails;
+    return reply;
 }
 
 void greetAfterAWeek(Visit& visit) {
@@ -16,7 +52,10 @@ void greetAfterAWeek(Visit& visit) {
 
 const Feature feature("mail", [](Answers& answers) {
     answers.on(MailAction::listMails, [](Visit& visit) { return listOf(visit.account().mails); });
-    answers.label(LabelDto::LabelEnum_Mail, hasAttachments);
+    answers.on(MailAction::deleteMails, remove);
+    answers.on(MailAction::getMailAttachment, take);
+    answers.on(MailAction::getMailAttachments, takeAll);
+    answers.label(LabelDto::LabelEnum_Mail, [](Visit& visit) { return !visit.account().mails.empty(); });
     answers.when(Visit::newDay, greetAfterAWeek);
 });
 

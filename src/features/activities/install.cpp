@@ -4,6 +4,7 @@
 #include "features/activities/data/experience_data.h"
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/data/quest_data_manager.h"
+#include "features/activities/open_activities.h"
 
 namespace zizod {
 
@@ -16,6 +17,8 @@ void installActivities(Installer& game) {
     game.onPush<PartyRewardNotify>(ActivityDatas::rewardReady);
     game.onPush<CreateServerPartyMiniDto>(ActivityDatas::UpdateServerPartyMiniDto);
     game.onPush<CreateServerPartyRewardNotify>(ActivityDatas::serverOpenRewardReady);
+    on(game.scope(), ExperienceData::EXPERIENCE_FINISH_NOTIFY,
+       [](const Ref<ExperienceDto>& achievement) { announceAchievement(achievement); });
 }
 
 } // namespace zizod

@@ -2,20 +2,25 @@
 
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
+#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_win.h"
 #include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
+#include "features/activities/mail/mail_win.h"
 #include "features/activities/money_origin_win.h"
 #include "features/activities/opening/server_open_activity_win.h"
+#include "features/activities/quests/quest_win.h"
 #include "features/activities/ranks/rank_panel_win.h"
 #include "shell/session.h"
+#include "ui/popups.h"
 
 namespace zizod {
 
 void openActivities() { openWindow<ActivityWinIII>(); }
 
-void openQuests() { notOpenYet(); }
+void openQuests() { openWindow<QuestWin>(); }
 
-void openMail() { notOpenYet(); }
+void openMail() { openWindow<MailWin>(); }
 
 void openRanks() {
     ask(PlayerAction::leaderBoard()).then(Session::scope(), [](LeaderBoardDto& board) {
@@ -29,10 +34,16 @@ void openFirstTopUp(bool verify) { FirstRechargeWin::open(verify); }
 
 void openOpeningEvent(int group) { ServerOpenActivityWin::open(group); }
 
-void openAchievements() { notOpenYet(); }
+void openAchievements() { openWindow<ExperienceWin>(); }
 
-void announceAchievement(Ref<ExperienceDto>, Callback<> done) { done(); }
+void announceAchievement(Ref<ExperienceDto> achievement, Callback<> done) {
+    const auto shown = openedWindow<ExperienceCompteteWin>();
+    (shown ? shown : openWindow<ExperienceCompteteWin>())->addItem(std::move(achievement), std::move(done));
+}
 
-void announceHeldAchievements() {}
+void raiseAchievementCards() {
+    const auto shown = openedWindow<ExperienceCompteteWin>();
+    if (shown && shown->shown()) Popups::instance().addPopUp(shown, false, false);
+}
 
 } // namespace zizod

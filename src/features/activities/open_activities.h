@@ -19,7 +19,7 @@ void openOpeningEvent(int group);
 void openAchievements();
 /// Congratulates on one achievement; `done` runs when its card has gone.
 void announceAchievement(Ref<ExperienceDto> achievement, Callback<> done = {});
-/// Announces those that were finished during the battle. For the victory window.
-void announceHeldAchievements();
+/// Brings the cards of achievements in front of a popup that has just opened.
+void raiseAchievementCards();
 
 } // namespace zizod

@@ -1,16 +1,36 @@
 #include "features/random_player.h"
 
+#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_win.h"
 #include "features/activities/activities_fixture.h"
+#include "features/activities/data/experience_data.h"
 #include "features/activities/hub/activity_axe_win.h"
 #include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
+#include "features/activities/mail/mail_detail_win.h"
+#include "features/activities/mail/mail_win.h"
 #include "features/activities/money_origin_win.h"
 #include "features/activities/open_activities.h"
 #include "features/activities/opening/server_open_activity_win.h"
+#include "features/activities/quests/quest_win.h"
 #include "features/activities/ranks/rank_panel_win.h"
 
 namespace zizod {
 namespace {
+
+void showAchievements(PlayerFixture& game) {
+    ExperienceData::requestExperience({game.scope, openAchievements});
+    game.comeToRest();
+}
+
+void congratulate(PlayerFixture& game) {
+    ExperienceData::requestExperience({game.scope, [] {
+                                           for (int i = 0; i < 3; ++i)
+                                               announceAchievement(ExperienceData::getAllData().at(i));
+                                       }});
+    game.comeToRest();
+    game.pass(1.5);
+}
 
 const ScreenTable screens = {
     SCREEN(ActivityWinIII, showActivity(game, 1)).named("bonfire"),
@@ -31,6 +51,14 @@ const ScreenTable screens = {
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 3)),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 4)).playedBy("novice").named("sale"),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game), openWindow<ServerOpenActivityWin>(1, 7, 4)).named("fashion"),
+    SCREEN(QuestWin, openQuests()),
+    SCREEN(QuestWin, openQuests()).playedBy("novice").named("new"),
+    SCREEN(ExperienceWin, showAchievements(game)),
+    SCREEN(ExperienceWin, showAchievements(game), game.tapOn("tab_PVP")).playedBy("novice").named("new"),
+    SCREEN(ExperienceCompteteWin, congratulate(game)),
+    SCREEN(MailWin, openMail()),
+    SCREEN(MailDetailWin, openMail(), game.comeToRest(), game.tapOn("~欢迎来到艾瑟兰")),
+    SCREEN(MailDetailWin, openMail(), game.comeToRest(), game.tapOn("~招募通知")).named("withoutGifts"),
 };
 const RandomPlayer randomPlayer(screens);
 

@@ -1,5 +1,6 @@
 #include "features/activities/data/experience_data.h"
 
+#include "base/text.h"
 #include "connector/actions/player_action.h"
 #include "display/frame_clock.h"
 #include "game/data/fetched.h"
@@ -17,6 +18,7 @@ constexpr double secondsApart = 0.3;
 
 struct Achievements {
     std::vector<Ref<ExperienceDto>> all;
+    int totalScore = 0;
     std::deque<Ref<ExperienceDto>> unannounced;
     Ref<ExperienceDto> passedArea;
     size_t released = 0; ///< How many of the unannounced needn't wait for the battle to go.
@@ -24,6 +26,12 @@ struct Achievements {
 };
 
 Achievements& achievements() { return Session::get<Achievements>(); }
+
+void sort(std::vector<Ref<ExperienceDto>>& all) {
+    std::ranges::stable_sort(all, {}, [](const auto& one) {
+        return std::tuple(one->finishTime.empty(), -toNumber(one->finishTime), one->group, one->id);
+    });
+}
 
 void announceNext() {
     size_t& released = achievements().released;
@@ -39,11 +47,17 @@ void announceNext() {
 } // namespace
 
 void ExperienceData::requestExperience(Callback<> done) {
-    const auto keep = [](const Ref<PlayerExperienceDto>& reply) { achievements().all = present(reply->experiences); };
+    const auto keep = [](const Ref<PlayerExperienceDto>& reply) {
+        achievements().all = present(reply->experiences);
+        achievements().totalScore = reply->totalScore;
+        sort(achievements().all);
+    };
     fetchInto(PlayerAction::experience(), "请求历练数据", keep, std::move(done));
 }
 
 const std::vector<Ref<ExperienceDto>>& ExperienceData::getAllData() { return achievements().all; }
+
+int ExperienceData::totalExperience() { return achievements().totalScore; }
 
 std::vector<Ref<ExperienceDto>> ExperienceData::getShowItems(const std::vector<Ref<ExperienceDto>>& achievements) {
     std::vector<Ref<ExperienceDto>> best;
@@ -62,6 +76,7 @@ void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
     const auto task = push->finishTask;
     if (!task) return;
     auto& state = achievements();
+    if (replaceBy(&ExperienceDto::id, state.all, task)) sort(state.all);
     if (task->type == ExperienceDto::ExperienceType_PassArea) {
         state.passedArea = task;
         return;

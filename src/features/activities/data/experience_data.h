@@ -14,7 +14,10 @@ public:
     static constexpr Notification<Ref<ExperienceDto>> EXPERIENCE_FINISH_NOTIFY{"EXPERIENCE_FINISH_NOTIFY"};
 
     static void requestExperience(Callback<> done = {});
+    /// The finished ones come first, the newest before all.
     static const std::vector<Ref<ExperienceDto>>& getAllData();
+    /// The points of all achievements together.
+    static int totalExperience();
     /// The badges that a player wears: of each kind the finished achievement with the highest id.
     static std::vector<Ref<ExperienceDto>> getShowItems(const std::vector<Ref<ExperienceDto>>& achievements);
 

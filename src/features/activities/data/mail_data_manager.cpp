@@ -1,9 +1,14 @@
 #include "features/activities/data/mail_data_manager.h"
 
+#include "connector/actions/mail_action.h"
+#include "connector/ask.h"
 #include "game/data/red_dots.h"
+#include "game/gain.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
+#include "shell/records/rows.h"
 #include "shell/session.h"
+#include "shell/sound_manager.h"
 
 namespace zizod {
 
@@ -13,14 +18,64 @@ struct Mailbox {
     std::vector<Ref<MailDto>> mails;
 };
 
+void keep(std::vector<Ref<MailDto>> mails) {
+    Session::get<Mailbox>().mails = std::move(mails);
+    PlayerInfo::tipsDict(LabelDto::LabelEnum_Mail, !MailDataManager::mails().empty());
+    post(RedDots::MAIL_UPDATE);
+}
+
+void drop(const std::string& id) {
+    auto mails = MailDataManager::mails();
+    std::erase_if(mails, [&](const auto& mail) { return mail->id == id; });
+    keep(std::move(mails));
+}
+
+void emptyLetter(const std::string& id) {
+    if (const auto mail = firstWith(MailDataManager::mails(), &MailDto::id, id)) mail->attachments.clear();
+}
+
 } // namespace
 
 const std::vector<Ref<MailDto>>& MailDataManager::mails() { return Session::get<Mailbox>().mails; }
 
+void MailDataManager::getList(Callback<> changed) {
+    ask(MailAction::listMails(), "初始邮件列表").then(Session::scope(), [changed](ListDto& reply) {
+        keep(reply.itemsOf<MailDto>());
+        changed();
+    });
+}
+
+void MailDataManager::deleteMail(const std::string& id, Callback<> changed) {
+    ask(MailAction::deleteMails(id), "删除").then(Session::scope(), [id, changed] {
+        drop(id);
+        changed();
+    });
+}
+
+void MailDataManager::takeAttachments(const std::string& id, Callback<> changed) {
+    ask(MailAction::getMailAttachment(id), "领取附件").then(Session::scope(), [changed](GetAttachmentDto& reply) {
+        reply.deleted ? drop(reply.mailId) : emptyLetter(reply.mailId);
+        gain(reply.petOrItemDto);
+        SoundManager::addEffectMusic(SoundStaticFinal::GET_EMAIL);
+        changed();
+        if (mails().empty()) getList(changed);
+    });
+}
+
+void MailDataManager::takeAll(Callback<> changed) {
+    ask(MailAction::getMailAttachments(), "一键领取").then(Session::scope(), [changed](GetAllAttachmentDto& reply) {
+        gain(reply.petOrItemDto);
+        // Without a list nobody tells which letters have gone.
+        if (reply.mails.missing()) return getList(changed);
+        keep(present(reply.mails));
+        changed();
+    });
+}
+
 void MailDataManager::addNewMail(Ref<MailDto> mail) {
-    Session::get<Mailbox>().mails.push_back(std::move(mail));
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Mail, true);
-    post(RedDots::MAIL_UPDATE);
+    auto mails = MailDataManager::mails();
+    mails.push_back(std::move(mail));
+    keep(std::move(mails));
 }
 
 } // namespace zizod

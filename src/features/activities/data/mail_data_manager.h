@@ -1,16 +1,24 @@
 #pragma once
 
+#include "base/scope.h"
 #include "messages/mail.h"
 
 #include <vector>
 
 namespace zizod {
 
-/// The player's mail.
+/// The player's mail. The red dot is lit while there is any. `changed` runs after a request that has changed the list.
 class MailDataManager {
 public:
+    /// As the server listed them; pushed ones at the end.
     static const std::vector<Ref<MailDto>>& mails();
-    /// Keeps a pushed mail, sets the red dot and posts `RedDots::MAIL_UPDATE`.
+
+    static void getList(Callback<> changed);
+    static void deleteMail(const std::string& id, Callback<> changed);
+    static void takeAttachments(const std::string& id, Callback<> changed);
+    static void takeAll(Callback<> changed);
+
+    /// Keeps a pushed mail. An open mailbox shows it after its next request.
     static void addNewMail(Ref<MailDto> mail);
 };
 

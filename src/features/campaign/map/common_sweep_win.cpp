@@ -2,6 +2,7 @@
 
 #include "controls/tap.h"
 #include "display/tween.h"
+#include "features/activities/open_activities.h"
 #include "features/campaign/map/sweep_item_panel.h"
 #include "game/data/back_pack_data_model.h"
 #include "shell/layers.h"
@@ -29,6 +30,7 @@ CommonSweepWin::CommonSweepWin(Ref<InstanceClearResult> result) : Window({.close
 }
 
 void CommonSweepWin::build() {
+    whenShown(raiseAchievementCards);
     area_->place(rowArea.x, rowArea.y);
     area_->size(rowArea.width, rowArea.height);
     area_->scrollsX(false);

@@ -1,0 +1,61 @@
+#include "features/activities/achievements/experience_win.h"
+
+#include "base/local_date.h"
+#include "base/string_utils.h"
+#include "features/activities/data/experience_data.h"
+#include "features/common/page.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
+#include "ui/icon.h"
+
+namespace zizod {
+namespace {
+
+enum Filter { all, finished, unfinished };
+
+constexpr double ICON_SCALE = 0.9;
+
+void fillRow(const Ref<UI1051_L_List_Item>& row, const Ref<ExperienceDto>& achievement) {
+    const bool done = !achievement->finishTime.empty();
+    row->name("achievement" + std::to_string(achievement->id));
+    row->lbl_name->text(achievement->name);
+    row->lbl_condition->text(achievement->desc);
+    showIcon(row->mc_icon, achievement, {.scale = ICON_SCALE});
+    row->lbl_completeTime->visible(done);
+    row->lbl_time->visible(done);
+    row->lbl_unComplete->visible(!done);
+    if (done) row->lbl_time->text(localDate(toNumber(achievement->finishTime), '/'));
+}
+
+} // namespace
+
+void ExperienceWin::build() {
+    const auto panel = view->herosListPanel;
+    page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .close = [this] { close(); }});
+    achievements_ = {panel->itemList, {.gapY = 30, .top = 30}, &ExperienceDto::id, fillRow};
+    const auto filter = panel->filterGroup->toggleGroup;
+    panel->tabGroup->toggleGroup->addEventListener(scope(), "change", [this, filter] {
+        filter->select(all, true);
+        showList();
+    });
+    filter->addEventListener(scope(), "change", [this] { showList(); });
+    on(scope(), ExperienceData::EXPERIENCE_FINISH_NOTIFY, [this] { showList(); });
+    nowAndOn(scope(), {PlayerInfo::WEALTH_NOTIFY}, [panel] {
+        panel->lbl_experience->text(
+            StringUtils::format("{0}/{1}", PlayerInfo::playerDto()->score, ExperienceData::totalExperience()));
+    });
+    showList();
+}
+
+void ExperienceWin::showList() {
+    const int group = view->herosListPanel->tabGroup->toggleGroup->selectedIndex(); // 0 for all.
+    const int filter = view->herosListPanel->filterGroup->toggleGroup->selectedIndex();
+    auto shown = ExperienceData::getAllData();
+    std::erase_if(shown, [&](const auto& one) {
+        const bool done = !one->finishTime.empty();
+        return (group && one->group != group) || (filter == finished && !done) || (filter == unfinished && done);
+    });
+    achievements_.show(shown);
+}
+
+} // namespace zizod

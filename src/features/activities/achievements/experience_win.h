@@ -1,0 +1,19 @@
+#pragma once
+
+#include "controls/kept_list.h"
+#include "messages/achievement.h"
+#include "ui/window.h"
+#include "views/ui1051.h"
+
+namespace zizod {
+
+/// All achievements by group, with what the player has finished and when.
+class ExperienceWin : public Window<UI1051> {
+private:
+    void build() override;
+    void showList();
+
+    KeptList<ExperienceDto, UI1051_L_List_Item> achievements_;
+};
+
+} // namespace zizod

@@ -1,0 +1,148 @@
+#include "connector/actions/mail_action.h"
+#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/data/experience_data.h"
+#include "features/activities/data/mail_data_manager.h"
+#include "features/activities/data/quest_data_manager.h"
+#include "features/activities/mail/mail_detail_win.h"
+#include "features/activities/open_activities.h"
+#include "features/player_fixture.h"
+#include "game/data/summary_instance.h"
+#include "practice/realm.h"
+#include "ui/notice.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+using Done = practice::Event;
+using practice::Visit;
+using testing::ElementsAre, testing::HasSubstr;
+
+struct Quests : PlayerFixture {
+    Quests() : PlayerFixture("novice") {}
+
+    void happen(Done event, int number = 1) {
+        server.gateway.change([=](Visit& visit) { visit.happened(event, number); });
+        server.settle();
+    }
+    /// Some goals are met by whoever begins.
+    void takeWhatHeBeganWith() {
+        for (const auto& quest : QuestDataManager::sorted())
+            if (quest->status == PlayerQuestDto::QuestStatus_Done) QuestDataManager::submit(*quest);
+        comeToRest();
+    }
+    static bool isLit(int label) { return PlayerInfo::tipsDict(label); }
+};
+
+TEST_F(Quests, ADoneOneComesFirstAndPaysOnceHoweverFastTheTaps) {
+    openQuests();
+    comeToRest();
+    takeWhatHeBeganWith();
+    EXPECT_THAT(wordsIn("quest5"), HasSubstr("(0/5)"));
+    happen(Done::forge, 3);
+    EXPECT_THAT(wordsIn("quest5"), HasSubstr("(3/5)"));
+    EXPECT_FALSE(isLit(LabelDto::LabelEnum_Quest));
+    happen(Done::forge, 2);
+    step();
+    EXPECT_TRUE(isLit(LabelDto::LabelEnum_Quest));
+    EXPECT_EQ(QuestDataManager::sorted().front()->quest->id, 5);
+
+    const int before = me().money, asked = timesAsked("/quest/submit");
+    const Point row = centreOf(search::first("quest5"));
+    for (int taps = 0; taps < 3; ++taps) {
+        sendTouch(Phase::began, row);
+        sendTouch(Phase::ended, row);
+    }
+    comeToRest();
+    EXPECT_EQ(timesAsked("/quest/submit"), asked + 1);
+    EXPECT_EQ(me().money, before + 10000);
+    EXPECT_FALSE(isLit(LabelDto::LabelEnum_Quest));
+    EXPECT_FALSE(search::first("quest5"));
+    EXPECT_TRUE(search::first("~任务完成"));
+}
+
+TEST_F(Quests, ARefusedClaimCanBeTriedAgain) {
+    happen(Done::draw);
+    openQuests();
+    comeToRest();
+    server.gateway.refuse("/quest/submit");
+    tapAndWait("quest4");
+    EXPECT_TRUE(isLit(LabelDto::LabelEnum_Quest));
+    tapAndWait("quest4");
+    EXPECT_FALSE(search::first("quest4"));
+}
+
+TEST_F(Quests, OneOfYesterdayBeginsAnewInTheOpenLog) {
+    SummaryInstance::init(scope);
+    happen(Done::draw);
+    openQuests();
+    comeToRest();
+    EXPECT_EQ(QuestDataManager::quests().at(4)->status, PlayerQuestDto::QuestStatus_Done);
+    console("skip 86400");
+    comeToRest();
+    EXPECT_EQ(QuestDataManager::quests().at(4)->status, PlayerQuestDto::QuestStatus_Doing);
+}
+
+using Achievements = Quests;
+
+TEST_F(Achievements, CardsStackUpAndGoOneAfterAnother) {
+    ExperienceData::requestExperience({scope, openAchievements});
+    comeToRest();
+    const std::string before = wordsIn("lbl_experience");
+    for (const Done event : {Done::enchant, Done::potions, Done::skills}) happen(event, 100);
+    pass(1.45);
+    EXPECT_EQ(search::all("mc_item").size(), 1u);
+    pass(1.05);
+    const auto cards = search::all("mc_item");
+    ASSERT_EQ(cards.size(), 4u);
+    for (size_t i = 1; i < cards.size(); ++i) EXPECT_GT(centreOf(cards[i]).y, centreOf(cards[i - 1]).y + 100);
+    EXPECT_NE(wordsIn("lbl_experience"), before);
+    EXPECT_THAT(wordsIn("achievement1001"), HasSubstr("2026/6/10"));
+    pass(4);
+    EXPECT_FALSE(openedWindow<ExperienceCompteteWin>());
+}
+
+TEST_F(Achievements, TheCallerHearsWhenItsCardHasGone) {
+    int gone = 0;
+    for (int i = 0; i < 2; ++i) announceAchievement(make<ExperienceDto>(), {scope, [&] { ++gone; }});
+    pass(4);
+    EXPECT_EQ(gone, 0);
+    pass(1);
+    EXPECT_EQ(gone, 2);
+}
+
+using Mailbox = Quests;
+
+TEST_F(Mailbox, GivesAwayItsGiftsAndIsEmptiedLetterByLetter) {
+    openMail();
+    comeToRest();
+    const int before = me().money;
+    tapAndWait("~欢迎来到艾瑟兰");
+    tapAndWait("getBtn");
+    EXPECT_EQ(me().money, before + 20000);
+    EXPECT_FALSE(search::first("~欢迎来到艾瑟兰"));
+    tapAndWait("getAllBtn");
+    EXPECT_EQ(MailDataManager::mails().size(), 1u);
+    tapAndWait("getAllBtn");
+    EXPECT_EQ(FloatText::shownText(), "没有可领取的附件");
+    EXPECT_TRUE(isLit(LabelDto::LabelEnum_Mail));
+
+    tapAndWait("~招募通知");
+    EXPECT_EQ(wordsIn("getBtn"), "确定");
+    tapAndWait("getBtn");
+    EXPECT_FALSE(isLit(LabelDto::LabelEnum_Mail));
+    EXPECT_FALSE(search::first("getAllBtn"));
+}
+
+TEST_F(Mailbox, AsksAgainWhenAReplyLeavesTheLettersOpen) {
+    makeBelieve();
+    openMail();
+    comeToRest();
+    server.gateway.reply("/mail/getMailAttachments", make<GetAllAttachmentDto>());
+    tapAndWait("getAllBtn");
+    EXPECT_EQ(timesAsked("/mail/listMails"), 2);
+}
+
+} // namespace
+} // namespace zizod
