@@ -1,0 +1,60 @@
+#include "connector/actions/pve_battle_action.h"
+#include "features/battle/open_battle.h"
+#include "features/tutorial/data/newbies.h"
+#include "features/tutorial/learner.h"
+#include "practice/account.h"
+#include "practice/visit.h"
+
+namespace zizod {
+namespace {
+
+struct CoachedBattle {
+    const char* name;
+    int group, stage;
+    const char* before; ///< What must lie behind the player, in the words of the console.
+};
+
+void PrintTo(const CoachedBattle& battle, std::ostream* out) { *out << battle.name; }
+
+struct CoachedBattles : Learner, testing::WithParamInterface<CoachedBattle> {
+    CoachedBattles() : Learner("10;16;30;40;50;80;90;100;110;120;130;140") {}
+
+    /// All his heroes, in the order in which they came.
+    void lineUp() {
+        server.gateway.change([](practice::Visit& visit) {
+            std::vector<std::string> team;
+            for (const auto& hero : visit.account().pets) team.push_back(hero->uniqueId);
+            team.resize(5, "0");
+            visit.account().teams.at(0) = join(team, ",");
+        });
+    }
+
+    void fight(int stage) {
+        openBattle(server.replyTo(PveBattleAction::startBattle(stage)));
+        comeToRest();
+    }
+};
+
+TEST_P(CoachedBattles, TeachesItsLessonOnceAndIsSaved) {
+    const CoachedBattle& lesson = GetParam();
+    for (const auto& line : split(lesson.before, ';')) server.gateway.command(line);
+    lineUp();
+    comeBack();
+    fight(lesson.stage);
+    learn(lesson.group);
+    server.settle();
+    EXPECT_TRUE(std::ranges::count(wholeNumbers(server.gateway.account(entered)->player->newbieStep, ';'),
+                                   lesson.group));
+    makeBelieve(); // The battle goes on.
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , CoachedBattles,
+    testing::Values(CoachedBattle{"OuterRing", 15, 9002, "win 9001"},
+                    CoachedBattle{"ThreeOfAKind", 20, 9003, "win 9002"}, CoachedBattle{"Passing", 25, 10030, "win 10020"},
+                    CoachedBattle{"ManyLines", 33, 10040, "win 10030"},
+                    CoachedBattle{"Joker", 35, 11070, "win 11060;give 11026 1"}),
+    [](const auto& lesson) { return std::string(lesson.param.name); });
+
+} // namespace
+} // namespace zizod
