@@ -54,6 +54,11 @@ bool Guide::leaveHand(Ref<Container> parent, const std::string& name, Point at) 
     return true;
 }
 
+bool Guide::ring(Ref<DisplayObject> control) {
+    ringUntilTouched(control);
+    return true;
+}
+
 bool Guide::showVideo(int number, Ref<DisplayObject> shrinksInto) {
     openWindow<LessonVideo>(number, Weak<DisplayObject>(shrinksInto));
     return true;

@@ -39,6 +39,8 @@ protected:
     bool showDrag(Ref<DisplayObject> from, Ref<DisplayObject> to);
     /// Puts a hand that hides nothing into a screen, which it outlives the guide in: whoever knows the name removes it.
     static bool leaveHand(Ref<Container> parent, const std::string& name, Point at);
+    /// Rings a control until the next touch anywhere, and masks nothing. The ring may outlive the guide.
+    static bool ring(Ref<DisplayObject> control);
     /// Plays the animated lesson of that number, which then shrinks into a control. The next step waits until it is
     /// `watched`.
     bool showVideo(int number, Ref<DisplayObject> shrinksInto = {});

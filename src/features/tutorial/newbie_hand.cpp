@@ -1,6 +1,9 @@
 #include "features/tutorial/newbie_hand.h"
 
+#include "display/stage.h"
+#include "display/touch.h"
 #include "display/tween.h"
+#include "shell/layers.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/builder/common_uis.h"
 
@@ -10,9 +13,7 @@ namespace {
 constexpr double slideSeconds = 1;
 
 /// The hand is drawn with its finger tip left of and above its own origin.
-Point besideTip(const DisplayObject& hand, Point tip) {
-    return {tip.x + hand.width() / 2, tip.y + hand.height() / 2};
-}
+Point besideTip(const DisplayObject& hand, Point tip) { return {tip.x + hand.width() / 2, tip.y + hand.height() / 2}; }
 
 } // namespace
 
@@ -45,6 +46,22 @@ void NewbieHand::slideTo(Point there) {
     slide();
     slide_.cancel();
     slide_ = every(scope(), slideSeconds, slide);
+}
+
+void ringUntilTouched(const Ref<DisplayObject>& control) {
+    const auto circle = control ? CommonUIs::createUI("common_nbEffect") : nullptr;
+    if (!circle) return;
+    const Rect area = control->bounds(&Stage::get());
+    circle->name("newbieRing");
+    circle->touchable(false);
+    circle->place(area.x + area.width / 2, area.y + area.height / 2);
+    Layers::topLayer()->add(circle);
+    const auto end = [own = circle.get()] { own->dispose(); };
+    Stage::get().addEventListener(circle->scope(), "touch", [end](TouchEvent& touch) {
+        if (touch.phase == Phase::began) end();
+    });
+    Stage::get().addEventListener(circle->scope(), "resize", end);
+    control->addEventListener(circle->scope(), "removedFromStage", end);
 }
 
 } // namespace zizod

@@ -18,4 +18,7 @@ private:
     Task slide_;
 };
 
+/// Puts the glowing circle alone on a control, until the next touch anywhere.
+void ringUntilTouched(const Ref<DisplayObject>& control);
+
 } // namespace zizod

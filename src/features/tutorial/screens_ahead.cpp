@@ -18,6 +18,8 @@ Ref<MainCityScene> cityShown(const Gate& gate) { return gate.reached() ? citySho
 
 Ref<InstanceScene> mapShown() { return shownScene<InstanceScene>(); }
 
+Ref<InstanceScene> mapFree() { return WindowBase::opened().empty() ? mapShown() : nullptr; }
+
 bool passed(int stage) {
     const auto known = InstanceData::getInstanceById(stage);
     return known && known->pass;

@@ -15,6 +15,14 @@ Ref<MainCityScene> cityShown();
 Ref<MainCityScene> cityShown(const Gate& gate);
 /// The campaign map, when the player sees it.
 Ref<InstanceScene> mapShown();
+/// The same while no window stands over it, such as the merchant's.
+Ref<InstanceScene> mapFree();
+
+/// A window that is open and built, so that its controls are there.
+template<class W> Ref<W> shownWindow() {
+    const auto window = openedWindow<W>();
+    return window && window->shown() ? window : nullptr;
+}
 
 /// Whether that stage of the campaign is passed; false while the campaign isn't loaded.
 bool passed(int stage);

@@ -6,6 +6,8 @@
 #include "display/tour.h"
 #include "features/battle/handles/tour_words.h"
 #include "features/battle/scene/battle_scene.h"
+#include "features/city/town.h"
+#include "features/heroes/formation/formation_win.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/lesson_video.h"
 #include "features/tutorial/newbie_engine.h"
@@ -38,6 +40,9 @@ void followTutorial() {
     if (tapOn("okBtn")) return;
     if (search::first("~点击屏幕")) return touch(middle);
     if (search::first("~点击空白处")) return touch({1, 1});
+    // What a guide has left behind.
+    for (const char* mark : {"nbHand", Town::NBPVP_HAND_NAME, FormationWin::NB_EFFECT_NAME, "newbieRing"})
+        if (const auto left = search::first(mark)) return touch(left->toStage({}));
     if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end) lay(*scene);
 }
 

@@ -172,7 +172,7 @@ Ref<StageButton> InstanceListItemRenderer::buttonOf(int id) const {
 
 Ref<DisplayObject> InstanceListItemRenderer::getBtnById(int id) {
     const auto button = buttonOf(id);
-    if (!button || falling_ > 0 || scroll_->isScrolling()) return {};
+    if (!button || busy_ || scroll_->isScrolling()) return {};
     const bool low = field_->y() + button->y() > height() / 2 + 100;
     if (!low || scroll_->position().y >= scroll_->end().y) return button;
     scroll_->scrollToEnd();

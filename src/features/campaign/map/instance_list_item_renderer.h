@@ -23,7 +23,7 @@ public:
 
     /// Lays the stages out, unless that has been done.
     void play(PageEntrance entrance = {});
-    /// None while stages fall or the page scrolls, and for a stage that the page first has to scroll to.
+    /// None while the page takes no taps or scrolls, and for a stage that it first has to scroll to.
     Ref<DisplayObject> getBtnById(int id);
 
 protected:

@@ -32,7 +32,11 @@ std::vector<Drawn> take(const Ref<PetOrItemDto>& bundle) {
 }
 
 DrawResult applyDraw(GeneralResponse& reply, Draw asked) {
-    if (const auto lesson = as<BuyPetForNewbieDto>(reply)) return {Draw{DrawPool::heroes}, take(lesson->petOrItemDto)};
+    if (const auto lesson = as<BuyPetForNewbieDto>(reply)) {
+        // He has had it before: the lesson is over, and his next draw is an ordinary one.
+        if (lesson->status == BuyPetForNewbieDto::BuyPetForNewbieStatus_Done) Newbies::finish(Newbies::DRAW_GUIDE);
+        return {Draw{DrawPool::heroes}, take(lesson->petOrItemDto)};
+    }
     const auto drawn = as<BuyPetDto>(reply);
     if (!drawn) return {};
     const DrawResult result{Draw::ofType(drawn->type).value_or(asked), take(drawn->petOrItemDto)};
