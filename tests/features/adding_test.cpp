@@ -51,7 +51,8 @@ TEST(TheGuide, QuotesItsFilesAsTheyAre) {
     std::string source;
     int quoted = 0;
     bool inBlock = false;
-    for (const auto& line : split(files::read("docs/adding.md").value(), '\n')) {
+    const std::string pages = files::read("docs/adding.md").value() + files::read("docs/tutorial.md").value();
+    for (const auto& line : split(pages, '\n')) {
         if (line.starts_with("```")) {
             inBlock = !inBlock;
             if (inBlock) source = withoutBlanks(files::read(split(line, ' ').back()).value());
