@@ -6,6 +6,7 @@
 #include "features/chat/add_friend_win.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friends_selector.h"
+#include "features/guild/data/sociaty_data.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -53,6 +54,7 @@ void ChatWin::build() {
     listHeight_ = view->myList->height();
     view->myList->selectable(false);
     controls_.emplace(*view);
+    if (ChatDataModel::instance().chosenPartner()) view->fiterItem->toggleGroup->select(PRIVATE, true);
     input_.emplace(*view, [this](const std::string& body, Callback<> sent) { control().sendMsg(body, sent); });
 
     tap(view->hideChatBtn, [this] { hide(); });
@@ -65,7 +67,13 @@ void ChatWin::build() {
 void ChatWin::resize() { y(std::round((Stage::get().height() - view->designSize()->y) / 2)); }
 
 void ChatWin::listen() {
-    on(scope(), MyFriendsSelector::SELECT_TAGERT, [this](const auto& partner) { whisperTo(partner); });
+    on(scope(), MyFriendsSelector::SELECT_TAGERT, [this] {
+        view->fiterItem->toggleGroup->select(PRIVATE, true);
+        showTab();
+    });
+    on(scope(), SociatyData::CHANGE_SOCIATY, [this] {
+        if (tab() == GUILD && view->send->visible() != SociatyData::hasSociaty()) showTab();
+    });
     on(scope(), ChatEvent::HOLDERS_RESET, [this] { showTab(); });
     on(scope(), ChatEvent::NEW_WHISPER, [this] {
         if (isHide_ || tab() != PRIVATE) ++unreadWhispers_;
@@ -120,6 +128,7 @@ void ChatWin::showTab() {
         part->visible(false);
     view->inputPanel->focused(false);
     input_->closeFaces();
+    view->emptyTxt->text("");
     view->myList->rows(0, {});
     view->myList->height(listHeight_);
     view->myList->scrollToPosition(0, 0);
@@ -140,12 +149,6 @@ void ChatWin::showMarks() {
     for (const auto& state : view->fiterItem->whisperBtn->displays())
         for (const auto& part : state)
             if (const auto field = as<UITextField>(part)) field->text(caption);
-}
-
-void ChatWin::whisperTo(const Ref<WhisperTagertData>& partner) {
-    controls_->whispers.choose(partner);
-    view->fiterItem->toggleGroup->select(PRIVATE, true);
-    showTab();
 }
 
 } // namespace zizod

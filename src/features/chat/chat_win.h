@@ -42,7 +42,6 @@ private:
     void tabChanged();
     void showTab();
     void showMarks();
-    void whisperTo(const Ref<WhisperTagertData>& partner);
 
     Tab tab() const { return Tab(view->fiterItem->toggleGroup->selectedIndex()); }
     ToggleGroup& friendsTabs() const { return *view->FriendsPanel->friendListTG->toggleGroup; }

@@ -72,6 +72,7 @@ void FirendList::show(Scope& shown) {
 
 void FirendList::showFriends() {
     rows_.show(friends().getFriends());
+    explain(friends().snsDto() && rows_.records().empty(), "还没有好友，去认识几位新朋友吧");
     showGifts();
 }
 
@@ -108,6 +109,7 @@ void FriendApplayControl::showApplications() {
     // Who applies again may have another name or level by then.
     rows_.clear();
     rows_.show(friends().applayList());
+    explain(friends().haveApplayData() && rows_.records().empty(), "没有新的好友申请");
 }
 
 } // namespace zizod

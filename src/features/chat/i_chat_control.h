@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/scope.h"
+#include "shell/gettext.h"
 #include "views/ui10482.h"
 
 namespace zizod {
@@ -20,6 +21,9 @@ public:
     virtual void sendMsg(const std::string& /*body*/, Callback<> /*sent*/) {}
 
 protected:
+    /// Says in the middle of the list why it is empty, for as long as it is.
+    void explain(bool empty, const char* why) { view.emptyTxt->text(empty ? gettext(why) : ""); }
+
     View& view;
 };
 

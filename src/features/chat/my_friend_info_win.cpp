@@ -4,6 +4,7 @@
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "features/activities/data/experience_data.h"
+#include "features/chat/data/chat_data_model.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friends_selector.h"
 #include "features/common/player_card.h"
@@ -75,6 +76,8 @@ void MyFriendInfoWin::deleteFriend() {
 void MyFriendInfoWin::whisper() {
     post(MyFriendsSelector::SELECT_TAGERT,
          friend_ ? WhisperTagertData::toTallker(*friend_) : WhisperTagertData::toTallkerBybt(*member_));
+    // The chat takes him at once where it is in sight.
+    if (ChatDataModel::instance().chosenPartner()) green("回到主城后就能私聊");
     close();
 }
 

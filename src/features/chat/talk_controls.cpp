@@ -35,7 +35,8 @@ TalkControl::TalkControl(View& view)
     : IChatControl(view), rows_(view.myList, LINES, [](const MassageData& line) { return &line; }, {}),
       inputX_(view.inputPanel->x()), inputWidth_(view.inputPanel->width()) {}
 
-void TalkControl::showLines(Scope& shown, const ChatDataModel::Lines& lines) {
+void TalkControl::showLines(Scope& shown, const ChatDataModel::Lines& lines, const char* whyEmpty) {
+    whyEmpty_ = whyEmpty;
     for (const Ref<DisplayObject>& part :
          std::initializer_list<Ref<DisplayObject>>{view.inputPanel, view.send, view.addFaceBtn, view.showBtn})
         part->visible(true);
@@ -59,6 +60,7 @@ void TalkControl::follow(const ChatDataModel::Lines& lines) {
         rows_.add(lines[next]);
         view.myList->scrollToEnd();
     }
+    explain(lines.empty(), whyEmpty_);
 }
 
 void WordControl::show(Scope& shown) {
@@ -71,8 +73,10 @@ void WordControl::sendMsg(const std::string& body, Callback<> sent) {
 }
 
 void UnionControl::show(Scope& shown) {
-    if (!SociatyData::hasSociaty()) return green("请先加入或创建英灵殿");
-    showLines(shown, chat().guild());
+    const bool member = SociatyData::hasSociaty();
+    explain(!member, "请先加入或创建英灵殿");
+    if (!member) return green("请先加入或创建英灵殿");
+    showLines(shown, chat().guild(), "还没有人说话，和同伴打个招呼吧");
 }
 
 void UnionControl::sendMsg(const std::string& body, Callback<> sent) {
@@ -88,12 +92,14 @@ WhisperControl::WhisperControl(View& view) : TalkControl(view) {
 }
 
 void WhisperControl::show(Scope& shown) {
-    showLines(shown, chat().whsiper());
+    showLines(shown, chat().whsiper(), "还没有私聊，先打个招呼吧");
     view.addFend->visible(true);
     view.inputPanel->x(view.addFend->x() + view.addFend->width() + 2);
     view.inputPanel->width(design(435));
     view.inputPanel->prompt(gettext("请选择聊天对象"));
-    toWho(chosen_ ? std::exchange(chosen_, nullptr) : chat().lastPartner() ? chat().lastPartner() : partner_);
+    const auto chosen = chat().chosenPartner();
+    chat().choosePartner(nullptr);
+    toWho(chosen ? chosen : chat().lastPartner() ? chat().lastPartner() : partner_);
     chat().whispersSeen();
     on(shown, ChatEvent::NEW_WHISPER, [this] {
         chat().whispersSeen();

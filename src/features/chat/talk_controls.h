@@ -13,13 +13,14 @@ public:
     explicit TalkControl(View& view);
 
 protected:
-    /// `lines` is a cache of the chat's holder.
-    void showLines(Scope& shown, const ChatDataModel::Lines& lines);
+    /// `lines` is a cache of the chat's holder, `whyEmpty` what stands in the list without any.
+    void showLines(Scope& shown, const ChatDataModel::Lines& lines, const char* whyEmpty = "");
     void follow(const ChatDataModel::Lines& lines);
 
 private:
     KeptList<MassageData, MassagePanelControl, const void*> rows_;
     double inputX_, inputWidth_;
+    const char* whyEmpty_ = "";
 };
 
 /// The world channel.
@@ -45,14 +46,11 @@ public:
     void show(Scope& shown) override;
     void sendMsg(const std::string& body, Callback<> sent) override;
 
-    /// The partner for when the tab is next shown, in place of the last one who wrote or was written to.
-    void choose(Ref<WhisperTagertData> partner) { chosen_ = std::move(partner); }
-
 private:
     void toWho(const Ref<WhisperTagertData>& partner);
     void toggleRecentPartners();
 
-    Ref<WhisperTagertData> partner_, chosen_;
+    Ref<WhisperTagertData> partner_;
 };
 
 } // namespace zizod

@@ -31,10 +31,8 @@ ChatEntry::ChatEntry() {
     press(this, [this] {
         if (chatIsOpen_) return;
         SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
-        chatIsOpen_ = true;
         clearTutorialPointer();
-        slideTo(-width());
-        openChat();
+        open();
     });
     scope().atEnd(closeChat);
     on(scope(), ChatEvent::CHATWIN_HIDE, [this] {
@@ -50,6 +48,12 @@ ChatEntry::ChatEntry() {
     on(scope(), FriendEvent::RED_ALL_APPLYS, [this] { tips->visible(false); });
     for (const auto name : {FriendEvent::ACCEPT_STRENGTH.name, FriendEvent::DELETE_A_FREND.name})
         on(scope(), name, [this] { tips->visible(friendsWait()); });
+}
+
+void ChatEntry::open() {
+    if (std::exchange(chatIsOpen_, true)) return;
+    slideTo(-width());
+    openChat();
 }
 
 void ChatEntry::slideTo(double x) {

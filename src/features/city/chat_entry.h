@@ -9,6 +9,9 @@ class ChatEntry : public UI1004_L_chat_ChatShowBtn {
 public:
     ChatEntry();
 
+    /// Slides the chat in, unless it is there.
+    void open();
+
 private:
     void slideTo(double x);
 

@@ -2,11 +2,14 @@
 #include "fuzz_chat.h"
 
 #include "connector/actions/player_action.h"
+#include "connector/actions/sociaty_action.h"
 #include "controls/text_input.h"
+#include "features/campaign/open_campaign.h"
 #include "features/chat/chat_win.h"
 #include "features/chat/data/recent_partners.h"
 #include "features/chat/data/sensitivity.h"
 #include "features/chat/open_chat.h"
+#include "features/guild/data/sociaty_data.h"
 #include "platform/json.h"
 #include "practice/answers/talk.h"
 #include "practice/realm_fixture.h"
@@ -130,6 +133,37 @@ TEST_F(Talk, PrivateLinesAreCountedUntilSeenAndAnsweredToTheirSender) {
     EXPECT_EQ(search::all("~我对ann说：").size(), 1u);
     EXPECT_EQ(input()->prompt(), "发送给：ann");
     EXPECT_EQ(timesAsked("/player/getChatCache"), 1);
+}
+
+TEST_F(Talk, WhoIsChosenAwayFromTheCityIsThePartnerOnceTheCityIsBack) {
+    openWorldBoss();
+    comeToRest();
+    EXPECT_FALSE(ChatWin::current());
+    openPlayerInfo("2001");
+    comeToRest();
+    touch("playerInfo/whisperBtn");
+    EXPECT_EQ(FloatText::shownText(), "回到主城后就能私聊");
+    showCity();
+    comeToRest();
+    pass(0.6);
+    EXPECT_EQ(input()->prompt(), "发送给：皓月城主");
+}
+
+TEST_F(Talk, TheGuildsTabIsThereForMembersOnly) {
+    practice::Visit& player = server.gateway.realm().player(me().id);
+    practice::sayToGuild(server.gateway.realm().player("2006"), {{"old news"}});
+    touch("uniconBtn");
+    EXPECT_TRUE(shows("~old news"));
+    SociatyData::quitSociaty();
+    comeToRest();
+    EXPECT_FALSE(shows("inputPanel") || shows("~old news"));
+    EXPECT_TRUE(shows("emptyTxt/~请先加入或创建英灵殿"));
+
+    player.act(SociatyAction::applyJoin("3002"));
+    console("skip 4");
+    comeToRest();
+    EXPECT_TRUE(shows("inputPanel"));
+    EXPECT_FALSE(shows("~old news"));
 }
 
 TEST_F(Talk, AHiddenChatLightsTheCitysDotAndCatchesUp) {

@@ -43,13 +43,18 @@ public:
     void whispersSeen() { newWhisper_ = false; }
     /// The other side of the newest private line; none before the first.
     Ref<WhisperTagertData> lastPartner() const { return lastPartner_; }
+    /// Whom the player has asked to write to. The private tab takes him as its partner when it is next shown.
+    Ref<WhisperTagertData> chosenPartner() const { return chosenPartner_; }
+    void choosePartner(Ref<WhisperTagertData> partner) { chosenPartner_ = std::move(partner); }
+    /// The guild's lines are no longer the player's to read.
+    void forgetGuild() { guild_.clear(); }
 
 private:
     void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTagertData>& partner);
     void fileWhisper(const Ref<MassageData>& line);
 
     Lines world_, whispers_, guild_;
-    Ref<WhisperTagertData> lastPartner_;
+    Ref<WhisperTagertData> lastPartner_, chosenPartner_;
     bool newWhisper_ = false, msgOfWordInit_ = false;
 };
 

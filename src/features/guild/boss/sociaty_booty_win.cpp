@@ -36,12 +36,19 @@ void SociatyBootyWin::build() {
                {.kind = Flow::tiles, .lines = 4, .gapX = 40, .gapY = 30, .top = 15, .across = Side::middle},
                &SociatyBossRewardUnitDto::unitId,
                fillCell};
-    spoils_.show(first_);
+    show(first_);
     spoils_.onPick([this] { pick(spoils_.selected()); });
     tap(view->btn_close, [this] { close(); });
     tap(view->btn_help, [this] {
         SociatyData::requestBootyRecord({scope(), openWindow<AllotRecordWin, AllotRecordWin::Lines>});
     });
+}
+
+void SociatyBootyWin::show(std::vector<Spoil> spoils) {
+    view->lbl_hint->text(gettext(spoils.empty()                  ? "击杀首领后，战利品会出现在这里"
+                                 : SociatyData::myRights().leads ? "点选一件，分配给出力的同伴"
+                                                                 : "由英灵长分配给出力的同伴"));
+    spoils_.show(std::move(spoils));
 }
 
 void SociatyBootyWin::pick(const Spoil& spoil) {
@@ -65,7 +72,7 @@ void SociatyBootyWin::chooseRecipient(const Spoil& spoil, int count) {
 
 void SociatyBootyWin::allot(const Spoil& spoil, int count, const SociatyBossRankDto& recipient) {
     const auto showRest = [this](std::vector<Spoil> rest) {
-        spoils_.show(std::move(rest));
+        show(std::move(rest));
         if (const auto chooser = openedWindow<RecipientWin>()) chooser->close();
     };
     SociatyData::allotBooty(bossId_, spoil->unitId, count, recipient.playerId, {scope(), showRest});
@@ -92,6 +99,7 @@ void RecipientWin::build() {
 }
 
 void AllotRecordWin::build() {
+    view->lbl_empty->visible(lines_.empty());
     KeptList<RewardAllotRecodeDto, UI1003_L_sociaty_RecordItem>(view->recordList, {.gapY = 20}, {}, fillLine)
         .show(lines_);
     tap(view->btn_close, [this] { close(); });

@@ -16,6 +16,7 @@ public:
 
 private:
     void build() override;
+    void show(std::vector<Spoil> spoils);
     void pick(const Spoil& spoil);
     void chooseRecipient(const Spoil& spoil, int count);
     void allot(const Spoil& spoil, int count, const SociatyBossRankDto& recipient);

@@ -19,6 +19,7 @@ struct RankRow : DamageRow<UI1003_L_sociaty_HurtRankItem> {
 
 void SociatyHurtWin::build() {
     tap(view->btn_close, [this] { close(); });
+    view->lbl_empty->visible(ranks_.empty());
     KeptList<SociatyBossRankDto, RankRow>(view->hurtList, RankRow::FLOW, {}, {}).show(ranks_);
 }
 

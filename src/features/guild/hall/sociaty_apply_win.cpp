@@ -19,7 +19,7 @@ void SociatyApplyWin::build() {
     tap(view->btn_close, [this] { close(); });
     tap(view->btn_search, [this] { search(); });
     view->tabs->toggleGroup->addEventListener(scope(), "change", [this] { fill(); });
-    on(scope(), SociatyData::RATIFY_JOIN, [this](const std::string& id) { applicants_.drop(id); });
+    on(scope(), SociatyData::RATIFY_JOIN, [this] { fill(); });
     fill();
 }
 
@@ -30,6 +30,7 @@ void SociatyApplyWin::fill() {
     std::ranges::stable_sort(shown, std::greater(),
                              byLevel ? &SociatyApplyJoinDto::grade : &SociatyApplyJoinDto::capability);
     applicants_.show(shown);
+    view->lbl_empty->visible(SociatyData::sociatyApplyList().empty());
 }
 
 void SociatyApplyWin::search() {
