@@ -14,6 +14,7 @@
 #include "features/activities/opening/server_open_activity_win.h"
 #include "features/activities/quests/quest_win.h"
 #include "features/activities/ranks/rank_panel_win.h"
+#include "practice/visit.h"
 
 namespace zizod {
 namespace {
@@ -30,6 +31,15 @@ void congratulate(PlayerFixture& game) {
                                        }});
     game.comeToRest();
     game.pass(1.5);
+}
+
+/// A new one, since the random player may have thrown away all others.
+void showLetter(PlayerFixture& game, const practice::Units& gifts) {
+    game.server.gateway.change([&](practice::Visit& visit) { visit.mail("ladder", {"3"}, gifts); });
+    game.server.settle();
+    openMail();
+    game.comeToRest();
+    game.tapOn("~竞技场每日奖励");
 }
 
 const ScreenTable screens = {
@@ -57,8 +67,8 @@ const ScreenTable screens = {
     SCREEN(ExperienceWin, showAchievements(game), game.tapOn("tab_PVP")).playedBy("novice").named("new"),
     SCREEN(ExperienceCompteteWin, congratulate(game)),
     SCREEN(MailWin, openMail()),
-    SCREEN(MailDetailWin, openMail(), game.comeToRest(), game.tapOn("~欢迎来到艾瑟兰")),
-    SCREEN(MailDetailWin, openMail(), game.comeToRest(), game.tapOn("~招募通知")).named("withoutGifts"),
+    SCREEN(MailDetailWin, showLetter(game, {practice::World::get().unit(practice::GOLD, 20000)})),
+    SCREEN(MailDetailWin, showLetter(game, {})).named("withoutGifts"),
 };
 const RandomPlayer randomPlayer(screens);
 
