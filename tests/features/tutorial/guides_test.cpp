@@ -1,0 +1,98 @@
+#include "features/tutorial/learner.h"
+
+#include "display/stage.h"
+#include "features/city/main_city_scene.h"
+#include "features/tutorial/data/newbies.h"
+#include "features/tutorial/newbie_engine.h"
+#include "features/tutorial/newbie_pointer.h"
+#include "practice/account.h"
+#include "practice/visit.h"
+#include "ui/scenes.h"
+
+#include <gmock/gmock.h>
+
+namespace zizod {
+namespace {
+
+constexpr int unlocks = 18;
+
+/// A group, and what has happened to the player just before it begins.
+struct Moment {
+    int group;
+    std::vector<const char*> before; ///< Lines of the gateway's console.
+    bool onMap = false;              ///< He must have gone to the campaign himself.
+    std::vector<int> with = {};      ///< Groups that go hand in hand with it.
+};
+
+void PrintTo(const Moment& moment, std::ostream* out) { *out << "group " << moment.group; }
+
+const Moment moments[] = {
+    {16, {"win 9001"}},
+    {30, {"win 9002"}},
+    {40, {"win 11040"}},
+    {50, {"win 9001"}, false, {16}},
+    {60, {"set grade 10"}},
+    {70, {"set grade 20"}},
+    {80, {"win 11020"}},
+    {90, {"win 12020"}},
+    {100, {"win 10050"}, true},
+    {110, {"win 13140"}, true},
+    {120, {"win 11020"}},
+    {130, {"win 10050", "give 11026 1"}},
+    {140, {"win 11060", "give 11026 1"}, true},
+    {150, {"set grade 36"}},
+};
+
+struct Lessons : Learner, testing::WithParamInterface<Moment> {
+    Lessons() : Learner("") {
+        for (const char* line : GetParam().before) server.gateway.command(line);
+        arrive();
+    }
+
+    /// All other groups lie behind him, and the city has celebrated what his level unlocks.
+    void arrive() {
+        std::vector<std::string> behind;
+        for (const auto& [group, make] : allGuides())
+            if (group != GetParam().group && !std::ranges::count(GetParam().with, group))
+                behind.push_back(std::to_string(group));
+        server.gateway.change([&](practice::Visit& visit) {
+            visit.player().newbieStep = join(behind, ";");
+            visit.account().unlocksShown = join(std::vector<std::string>(unlocks, "1"), ";");
+        });
+        comeBack();
+        if (GetParam().onMap) Scenes::changeScene(Scenes::INSTANCE);
+    }
+
+    static void expectNothingSwitchedOff() {
+        const auto city = as<MainCityScene>(Scenes::mainCityScene());
+        EXPECT_TRUE(Stage::get().touchable());
+        EXPECT_TRUE(FunctionLocks::sShowOpen());
+        EXPECT_TRUE(!city || !city->town || city->town->scroller->scrollsY());
+        EXPECT_FALSE(Newbies::sForceAddTeam());
+        EXPECT_FALSE(NewbiePointer::leads());
+    }
+};
+
+TEST_P(Lessons, ArePlayedByTheirHandAndWordsAlone) {
+    const int group = GetParam().group;
+    learn(group);
+    server.settle();
+    EXPECT_THAT(server.gateway.account(entered)->player->newbieStep, testing::HasSubstr(std::to_string(group)));
+}
+
+TEST_P(Lessons, LeaveNothingSwitchedOffWhenTheLinkBreaks) {
+    const int group = GetParam().group;
+    for (int step = 2; !Newbies::hasFinishGroup(group) && !HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        learn(group, step);
+        if (Newbies::hasFinishGroup(group)) break;
+        NewbieEngine::instance().stop();
+        expectNothingSwitchedOff();
+        arrive();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Groups, Lessons, testing::ValuesIn(moments));
+
+} // namespace
+} // namespace zizod
