@@ -117,6 +117,17 @@ TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
     EXPECT_TRUE(search::first("becomeVipBtn"));
 }
 
+TEST_F(Stores, TheVipLevelThatUnlocksAStoreDoesSoAwayFromTheCityToo) {
+    openOn(Store::StoreGroup_Occult);
+    tapOn("becomeVipBtn");
+    comeToRest();
+    console("topup 206");
+    tapOn("btnClose");
+    comeToRest();
+    EXPECT_EQ(wordsIn("limitName"), "神秘商店");
+    EXPECT_TRUE(search::first("ware1/btn_buy"));
+}
+
 TEST_F(Stores, ARefusedListIsAskedForOnceMore) {
     console(std::string("refuse ") + ALL_STORES);
     openOn(Store::StoreGroup_Medal);

@@ -1,6 +1,7 @@
 #include "features/shop/data/store_data.h"
 
 #include "connector/actions/store_action.h"
+#include "features/shop/data/limit_store_data.h"
 #include "game/coop_sdk.h"
 #include "platform/app.h"
 #include "shell/on.h"
@@ -89,6 +90,8 @@ void StoreData::vipChanged(Ref<VipDto> vip) {
     if (!player) return;
     player->vipDto = std::move(vip);
     refreshStore();
+    // A higher level opens more of them. Only the city, if it is there, fetches them at once.
+    LimitStoreData::outdate();
     postWhenActive(VIP_UPDATE);
 }
 
