@@ -31,9 +31,9 @@ Ref<PartyInstanceDto> playableSpecial() {
     return {};
 }
 
-bool guildBossIsOpen() {
+Ref<SociatyBossDto> guildBossIn(int state) {
     const auto& bosses = SociatyData::sociatyBossList();
-    return bosses && firstWith(*bosses, &SociatyBossDto::state, SociatyBossDto::SociatyBossState_Opening);
+    return bosses ? firstWith(*bosses, &SociatyBossDto::state, state) : nullptr;
 }
 
 } // namespace zizod

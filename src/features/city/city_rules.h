@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/activity.h"
+#include "messages/guild.h"
 
 #include <optional>
 
@@ -12,7 +13,7 @@ std::optional<int> storeWithWantedItem();
 /// The first of the activity instances that the player can fight now; none when there is none.
 Ref<PartyInstanceDto> playableSpecial();
 
-/// The player's guild has a boss that can be fought now.
-bool guildBossIsOpen();
+/// The first of the guild's bosses in that state; none when the list isn't held.
+Ref<SociatyBossDto> guildBossIn(int state);
 
 } // namespace zizod

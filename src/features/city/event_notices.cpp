@@ -25,6 +25,7 @@ struct EventNotices::Notice {
 namespace {
 
 constexpr double GAP = 3;
+constexpr int SOONEST_RELOAD = 5; // seconds
 
 int tournamentSecondsToChange() {
     const bool running = TitleMatchData::titleMatchDto()->startRemainSeconds == 0;
@@ -39,6 +40,10 @@ EventNotices::EventNotices(Ref<Town> town) : town_(std::move(town)) {
     nowAndOn(scope(),
              {PlayerInfo::EXP_NOTIFY, InstanceData::UPDATE_SPECIAL_INSTANCE, SociatyData::UPDATE_SOCIATY_TEAMINSTANCE},
              [this] { showBossNotices(); });
+    on(scope(), SociatyData::OPEN_BOSS, [this] {
+        guildBossesChanged_ = true;
+        followGuildBosses();
+    });
     on(scope(), TitleMatchData::UPDATE_PK_INVITE, [this] {
         show({PK_NAME, UI1004::mainCity_PkButton, openPkInvitations}, TitleMatchData::hasPkInvite());
     });
@@ -116,8 +121,20 @@ void EventNotices::showBossNotices() {
     // The two bosses share a picture, so they never show together.
     const bool guildMatters = !worldBoss && SociatyData::hasSociaty() && guildGate.reached() &&
                               !MainCityData::showEffect(OpenFunction::guild);
-    show({SOCIATY_BOSS_NAME, UI1004::mainCity_worldBossBtn, openGuildBosses}, guildMatters && guildBossIsOpen());
+    show({SOCIATY_BOSS_NAME, UI1004::mainCity_worldBossBtn, openGuildBosses},
+         guildMatters && guildBossIn(SociatyBossDto::SociatyBossState_Opening));
     if (guildMatters && !SociatyData::sociatyBossList()) SociatyData::requestBoss();
+
+    guildBossTimer_.cancel();
+    if (const auto boss = guildMatters ? guildBossIn(SociatyBossDto::SociatyBossState_Plan) : nullptr)
+        guildBossTimer_ = after(scope(), std::max(SociatyData::timeLeft(*boss).left() + 1, SOONEST_RELOAD), [this] {
+            guildBossesChanged_ = true;
+            followGuildBosses();
+        });
+}
+
+void EventNotices::followGuildBosses() {
+    if (onStage() && std::exchange(guildBossesChanged_, false)) SociatyData::requestBoss();
 }
 
 } // namespace zizod

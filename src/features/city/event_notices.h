@@ -16,6 +16,8 @@ public:
     /// Tournament and contest, from the records that are held.
     void showPvpNotices();
     void showBossNotices();
+    /// Asks for the guild's bosses if they have changed; while the city is out of sight that waits.
+    void followGuildBosses();
 
 private:
     struct Notice;
@@ -27,7 +29,8 @@ private:
     void showContestNotice();
 
     Ref<Town> town_;
-    Task tournamentTimer_, contestTimer_;
+    Task tournamentTimer_, contestTimer_, guildBossTimer_;
+    bool guildBossesChanged_ = false;
 };
 
 } // namespace zizod

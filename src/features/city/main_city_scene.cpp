@@ -99,6 +99,7 @@ void MainCityScene::enter() {
     NoticeManager::clearNotice();
     strip->updateCommonNotice();
     notices->showPvpNotices();
+    notices->followGuildBosses();
     if (wasHidden) checkLocks();
     // On a page that hides the city he has asked to write to somebody.
     if (ChatDataModel::instance().chosenPartner()) chatEntry->open();

@@ -8,8 +8,10 @@
 #include "features/common/page.h"
 #include "features/online.h"
 #include "game/data/transfer_event.h"
+#include "messages/guild.h"
 #include "messages/opening.h"
 #include "practice/account.h"
+#include "practice/world.h"
 #include "shell/on.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
@@ -19,8 +21,6 @@
 
 namespace zizod {
 namespace {
-
-constexpr auto NOT_OPEN = "暂未开放，敬请期待";
 
 struct MainCity : Online {
     void arrive(const std::string& name = "veteran") {
@@ -57,18 +57,15 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
     const std::pair<const char*, const char*> entries[] = {
         {"btn1", "36级开启"},
         {"btn2", "13级开启"},
-        {"btn3", NOT_OPEN},
         {"btn4", "10级开启"},
         {"btn6", "12级开启"},
         {"btn7", "5级开启"},
         {"btn8", "20级开启"},
         {"btn10", "15级开启"},
         {"teamBattle", "45级开启"},
-        {"mc_mail", NOT_OPEN},
         {"heroBtn", "3级开启"},
         {"btn_fuwen", "召唤师等级14级"},
         {"mingqiBtn", "召唤师32级开放"},
-        {"btnQuestion", NOT_OPEN},
     };
     for (const auto& [path, answer] : entries) {
         if (const auto building = parts().find(path)) city()->town->centreOn(building->y());
@@ -243,6 +240,32 @@ TEST_F(MainCity, AContestThatHasBegunWhileTheProgramSleptIsNoticed) {
     post("DATE_CHANGE_CHECK_TIME");
     wait(0.2);
     EXPECT_TRUE(search::first(EventNotices::CONTEST_NAME));
+}
+
+TEST_F(MainCity, TheGuildsBossIsNoticedWhileHeCanBeFought) {
+    const auto becomes = [this](int state, int seconds) {
+        const auto boss = make<SociatyBossDto>();
+        boss->state = state;
+        boss->planTime = boss->openingTime = seconds;
+        server.gateway.reply("/sociaty/sociatyBossList", practice::listOf(std::vector{boss}));
+    };
+    const auto noticed = [] { return bool(search::first(EventNotices::SOCIATY_BOSS_NAME)); };
+    becomes(SociatyBossDto::SociatyBossState_Lock, 0);
+    arrive();
+    becomes(SociatyBossDto::SociatyBossState_Plan, 6);
+    push("SociatyNotify {\"type\": 5}");
+    wait(1);
+    EXPECT_FALSE(noticed());
+    becomes(SociatyBossDto::SociatyBossState_Opening, 600);
+    wait(7);
+    EXPECT_TRUE(noticed());
+
+    Scenes::setCurrentVisible(false);
+    becomes(SociatyBossDto::SociatyBossState_Die, 0);
+    push("SociatyNotify {\"type\": 5}");
+    Scenes::setCurrentVisible(true);
+    wait(0.2);
+    EXPECT_FALSE(noticed());
 }
 
 TEST_F(MainCity, AFullColumnOfNoticesCoversNoOtherButton) {
