@@ -92,6 +92,8 @@ TEST_F(NewMap, ABeatenBossOffersHisTreasureAndBeckonsToTheNextArea) {
     console("give 2 1000");
     comeBackFrom(12070, "1");
     arrive();
+    pass(5); // The achievement's card comes first.
+    comeToRest();
     ASSERT_TRUE(openedWindow<InstancePreciousNotifyWin>());
     const auto offer = InstanceData::getTreasureDtoByInstaceId(12070);
     const auto price = std::exchange(offer->discount, "0:2");
