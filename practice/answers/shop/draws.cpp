@@ -1,6 +1,6 @@
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
-#include "rules/shop_prices.h"
+#include "rules/free_draws.h"
 
 namespace zizod::practice {
 namespace {
@@ -44,10 +44,7 @@ Ref<StorePetCdTimeDto> freeDraws(Visit& visit) {
 }
 
 bool isFree(Visit& visit, DrawPool pool) {
-    const auto free = freeDraws(visit);
-    if (pool == DrawPool::runes) return free->lowPetFreeTimes > 0 && free->lowPetCdTime == 0;
-    return pool == DrawPool::heroes && free->highPetFreeTimes > 0 &&
-           visit.player().grade >= visit.config().FREE_BUY_HIGH_PET;
+    return isFreeDraw(*freeDraws(visit), pool, visit.config(), visit.player().grade);
 }
 
 void useFreeDraw(Visit& visit, DrawPool pool) {

@@ -73,6 +73,18 @@ TEST_F(Draws, ATicketPaysWithoutDiamondsAndThePityLineCountsDown) {
     EXPECT_EQ(timesAsked(DRAW), 2);
 }
 
+TEST_F(Draws, AFreeDrawNeedsNeitherTicketNorDiamonds) {
+    enter("novice");
+    console("set grade 5");
+    console("set point 0");
+    openOn(DrawPool::heroes);
+    drawWith("oneBtn");
+    tapOn("drawResult/okBtn");
+    tapOn("oneBtn");
+    EXPECT_TRUE(search::first("~钻石不足，是否进行充值？"));
+    EXPECT_EQ(timesAsked(DRAW), 1);
+}
+
 TEST_F(Draws, TheRunePoolAsksForGoldAlsoForTenMore) {
     console("set point 0");
     console("set money 180000");

@@ -5,8 +5,10 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/fetched.h"
 #include "game/validate_util.h"
+#include "rules/free_draws.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/sound_manager.h"
 
@@ -69,7 +71,10 @@ void Manager::fetchContents(Callback<> done) {
     fetchOnce(lottery().contents, StoreAction::storePetDto(), "", keep, std::move(done));
 }
 
-Ref<StorePetCdTimeDto> Manager::freeDraws() { return lottery().freeDraws; }
+bool Manager::isFree(DrawPool pool) {
+    const auto free = lottery().freeDraws;
+    return free && isFreeDraw(*free, pool, GameInfo::config(), PlayerInfo::level());
+}
 
 void Manager::getInfo() {
     fetchInto(StoreAction::storePetCdTimeDto(), "", [](const Ref<StorePetCdTimeDto>& reply) {
@@ -92,8 +97,8 @@ Price Manager::price(Draw draw) {
 
 void Manager::draw(Draw draw, Callback<const DrawResult&> done) {
     if (!ValidateUtil::validatePack()) return;
-    const bool byTicket = !draw.ten && tickets(draw.pool) > 0;
-    if (!byTicket && !canPay(price(draw))) return;
+    const bool costsNoMoney = !draw.ten && (isFree(draw.pool) || tickets(draw.pool) > 0);
+    if (!costsNoMoney && !canPay(price(draw))) return;
     const int type = Newbies::group() == Newbies::DRAW_GUIDE ? Draw::TUTORIAL_TYPE : draw.type();
     ask(StoreAction::buyPet(type)).apply([draw, done](GeneralResponse& reply) {
         SoundManager::addEffectMusic(SoundStaticFinal::CALL_UP);

@@ -29,8 +29,8 @@ struct LotteryDataManager {
     /// What the pool can give; empty before `fetchContents`, which asks once.
     static Ref<StoreRandomDto> contents(DrawPool pool);
     static void fetchContents(Callback<> done);
-    /// The free draws as the server last told them. No screen shows them: the server just takes nothing.
-    static Ref<StorePetCdTimeDto> freeDraws();
+    /// A single draw from the pool takes nothing, as far as the server has told. No screen shows that.
+    static bool isFree(DrawPool pool);
     static void getInfo();
 
     /// How many of the pool's tickets the backpack holds.
