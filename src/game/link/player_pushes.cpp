@@ -2,6 +2,7 @@
 
 #include "base/string_utils.h"
 #include "display/frame_clock.h"
+#include "game/coop_sdk.h"
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"
 #include "shell/channel_kit.h"
@@ -14,7 +15,6 @@ namespace zizod {
 
 namespace {
 
-constexpr int levelUpReport = 5;
 constexpr double levelUpDelay = 0.2;
 
 struct WealthHold {
@@ -27,7 +27,7 @@ struct Notices {
 };
 
 void levelUp(ZizodPlayerDto& player, const ExpNotify& push) {
-    ChannelKit::current().uploadUserInfo(levelUpReport);
+    ChannelKit::current().uploadUserInfo(UserInfoReport::LEVEL_UP);
     player.maxStrength = push.maxStrength;
     player.maxPetCount = push.maxPetCount;
     post(PlayerInfo::STRENGTH_NOTIFY);
