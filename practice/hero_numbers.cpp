@@ -114,6 +114,18 @@ int32_t powerOf(const PetDto& hero) {
     return power;
 }
 
+int32_t powerOf(const BattleMemberUnitDto& fighter) {
+    const auto hero = make<PetDto>();
+    for (const auto& [own, same] : {std::pair(&PetDto::attack, &BattleMemberUnitDto::attack),
+                                    {&PetDto::hp, &BattleMemberUnitDto::hp},
+                                    {&PetDto::armor, &BattleMemberUnitDto::armor},
+                                    {&PetDto::backHp, &BattleMemberUnitDto::backHp}})
+        *hero.*own = fighter.*same;
+    hero->skills = fighter.skills;
+    hero->activeSkill = fighter.activeSkill ? fighter.activeSkill : make<SkillDto>();
+    return powerOf(*hero);
+}
+
 void reckon(PetDto& hero) {
     const Numbers added = additionsOf(hero);
     for (const Growing& number : GROWING) reckonNumber(hero, number, added);

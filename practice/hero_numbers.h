@@ -12,6 +12,7 @@ Ref<PetDto> ownHero(const Visit& owner, int staticId);
 
 /// The power of a hero with the numbers that he has.
 int32_t powerOf(const PetDto& hero);
+int32_t powerOf(const BattleMemberUnitDto& fighter);
 
 /// Works out a hero's numbers and power from his level, quality, stars, gear, runes, affection, fate weapon and skills,
 /// and the prices of his next level, star and skill levels. Bonds, god soul and looks count only in battle.

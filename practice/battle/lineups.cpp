@@ -4,6 +4,7 @@
 #include "practice/battle/numbers.h"
 #include "practice/battle/side.h"
 #include "practice/hero_levels.h"
+#include "practice/hero_numbers.h"
 #include "practice/looks.h"
 #include "rules/membership.h"
 
@@ -186,6 +187,8 @@ Ref<Lineup> lineupOf(const Ref<BattleMemberDto>& enemy, const std::string& bring
     const auto lineup = make<Lineup>();
     lineup->member = enemy;
     lineup->ownSkills = world.list<PetSkillDto>(world["sideskills"][bringer]);
+    if (enemy->capability == 0)
+        for (const auto& hero : enemy->units) enemy->capability += powerOf(*hero);
     for (const auto& hero : enemy->units) {
         const Value& row = rowOf(world["heroes"], "staticId", hero->id);
         lineup->knacks.push_back(
