@@ -35,8 +35,8 @@ void openSpecialStages(int index = 0);
 void openWorldBoss();
 /// Asks whether to buy one more attempt of an activity instance, and does so.
 void offerSpecialAttempt(const PartyInstanceDto& entry, Callback<> bought);
-/// Ends a battle against the world boss or a guild boss, and leads back from it.
-void openBossResult(Ref<RewardResult> reward);
+/// Ends a battle against the world boss or a guild boss, whose figure it shows, and leads back from it.
+void openBossResult(Ref<RewardResult> reward, int skeletonId);
 
 /// Also the way back from its battles; after a win the scene plays its opening effect.
 void openExpedition(bool playEffect = false);

@@ -26,7 +26,9 @@ void openWorldBoss() {
 
 void offerSpecialAttempt(const PartyInstanceDto& entry, Callback<> bought) { offerAttempt(entry, std::move(bought)); }
 
-void openBossResult(Ref<RewardResult> reward) { openWindow<WorldBossResultWin>(std::move(reward)); }
+void openBossResult(Ref<RewardResult> reward, int skeletonId) {
+    openWindow<WorldBossResultWin>(std::move(reward), skeletonId);
+}
 
 void openExpedition(bool playEffect) {
     if (expeditionGate.admits()) Scenes::changeScene(Scenes::EXPEDITION, {.effect = playEffect});

@@ -136,7 +136,7 @@ TEST_F(Fights, TheBossLineFollowsTheServerAndNeverFloodsIt) {
 TEST_F(Fights, TheBossResultStaysAfterARefusalAndShowsNoMarkupOfTheServers) {
     const auto reward = make<WorldBossRewardResult>();
     reward->bossName = "<br>龙";
-    openBossResult(reward);
+    openBossResult(reward, 21051);
     comeToRest();
     EXPECT_THAT(wordsIn("lbl_des"), HasSubstr("<br>龙"));
     console("refuse /pvebattle/exitBattle");

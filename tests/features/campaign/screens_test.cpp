@@ -97,7 +97,7 @@ const ScreenTable screens = {
     WINDOW(SpecialInstanceTipWin, InstanceData::specialList().front()),
     WINDOW(SpecialInstanceTipWin, InstanceData::getWorldBoss()).named("worldBoss"),
     SCREEN(WorldBossRankWin, game.console("skip 2400"), showBossRanks(game)),
-    WINDOW(WorldBossResultWin, bossReward()),
+    WINDOW(WorldBossResultWin, bossReward(), 21051),
     SCREEN(ExpeditionScene, openExpedition()),
     WINDOW(ExpeditionEnemyWin, 129),
     WINDOW(ExpeditionChestWin, finalChest(game)),

@@ -35,7 +35,10 @@ template<class Won, class Lost = Won> void window(Result result) {
 
 constexpr auto plain = window<BattlePassWin, BattleLoseWin>, versus = window<BattleResultWin>;
 
-void boss(Result result) { openBossResult(result.rewardResult); }
+void boss(Result result) {
+    const auto enemy = result.battleMemberDto2;
+    openBossResult(result.rewardResult, enemy ? enemy->spine : 0);
+}
 
 void city(Result) { openCity(); }
 void place(Result result) { returnToStage(result.instanceId); }

@@ -8,14 +8,21 @@
 #include "features/battle/open_battle.h"
 #include "features/campaign/open_campaign.h"
 #include "features/city/open_city.h"
+#include "features/common/player_card.h"
 #include "features/guild/open_guild.h"
 #include "messages/guild.h"
 #include "messages/world_boss.h"
 #include "shell/gettext.h"
 
 namespace zizod {
+namespace {
+
+constexpr double FIGURE_SCALE = 0.62;
+
+} // namespace
 
 void WorldBossResultWin::build() {
+    showFigure(*view->figurePos, skeletonId_, FIGURE_SCALE);
     showResult("", 0, 0);
     if (const auto world = as<WorldBossRewardResult>(reward_)) showResult(world->bossName, world->damage, world->money);
     if (const auto guild = as<SociatyBossRewardResult>(reward_))

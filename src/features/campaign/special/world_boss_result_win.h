@@ -9,7 +9,8 @@ namespace zizod {
 /// The damage and the gold of a battle against the world boss or a guild boss. Its button leads back from the battle.
 class WorldBossResultWin : public Window<UI110> {
 public:
-    explicit WorldBossResultWin(Ref<RewardResult> reward) : reward_(std::move(reward)) {}
+    WorldBossResultWin(Ref<RewardResult> reward, int skeletonId)
+        : reward_(std::move(reward)), skeletonId_(skeletonId) {}
 
 private:
     void build() override;
@@ -17,6 +18,7 @@ private:
     void leave();
 
     Ref<RewardResult> reward_;
+    int skeletonId_;
 };
 
 } // namespace zizod
