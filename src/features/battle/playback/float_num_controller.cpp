@@ -10,8 +10,8 @@ namespace zizod::FloatNumController {
 namespace {
 
 constexpr auto damageStyle = "Battle.FloatStyle1", powerStyle = "Battle.FloatStyle2", healStyle = "Battle.FloatStyle3";
-/// The styles let a number swell; by so much it still keeps to the screen.
-constexpr double swell = 1.2;
+/// How far the styles let a number swell. It keeps to the screen even then.
+constexpr double swell = 1.5;
 
 std::string glyphName(char character) {
     switch (character) {
