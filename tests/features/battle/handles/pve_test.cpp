@@ -59,7 +59,9 @@ TEST_F(ServerRunBattle, EveryKindCanBeSkippedToItsEnd) {
         pass(1.5);
         for (; WindowBase::opened().empty(); awaitTurn()) tapOn("skipBtn");
         comeToRest();
-        EXPECT_EQ(WindowBase::opened().size(), 1);
+        // The cards of achievements, which come with the result, take no touches.
+        EXPECT_EQ(std::ranges::count_if(WindowBase::opened(), [](const auto& window) { return window->touchable(); }),
+                  1);
         WindowBase::opened().front()->close();
     }
 }
