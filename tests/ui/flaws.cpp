@@ -43,7 +43,8 @@ const char* flawOf(const Ref<ZizodButton>& button, const Surroundings& around) {
     const Rect whole = button->bounds(&Stage::get());
     if (!fitsIn(*around.room, whole.grown(-whole.width * TUCKED_SHARE, -whole.height * TUCKED_SHARE)))
         return "is cut off";
-    return search::spotOn(button) ? nullptr : "is covered";
+    if (!search::spotOn(button)) return "is covered";
+    return button->name() == "closeBtn" && !button->hasEventListener("triggered") ? "closes nothing" : nullptr;
 }
 
 void inspect(const Ref<DisplayObject>& object, Surroundings around, std::vector<std::string>& flaws) {

@@ -37,6 +37,8 @@ TEST_F(Flaws, OfButtons) {
     EXPECT_THAT(flawsOf(put(plainButton(670, 100))), ElementsAre(EndsWith("is cut off")));
     const auto button = put(plainButton(100, 100));
     EXPECT_THAT(flawsOf(button), IsEmpty());
+    button->name("closeBtn");
+    EXPECT_THAT(flawsOf(button), ElementsAre(EndsWith("closes nothing")));
     show<Quad>(720, 1280);
     EXPECT_THAT(flawsOf(button), ElementsAre(EndsWith("is covered")));
 }

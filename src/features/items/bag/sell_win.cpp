@@ -16,6 +16,7 @@ void SellWin::build() {
     win->nsSkin->addEventListener(scope(), "change", [this] { showTotal(); });
     tap(win->maxBtn, [this] { view->win->nsSkin->value(stack_->count); });
     tap(win->sellBtn, [this] { sell(); });
+    tap(win->closeBtn, [this] { close(); });
     followStack(*this, stack_, [this] { fill(); });
     fill();
 }

@@ -49,7 +49,7 @@ void ZizodPackItemInfoWin::build() {
     win->useBtn->visible(isMyself_);
     win->sellBtn->visible(isMyself_);
     win->okBtn->visible(!isMyself_);
-    tap(win->okBtn, [this] { close(); });
+    for (const auto& button : {win->okBtn, win->closeBtn}) tap(button, [this] { close(); });
     tap(win->useBtn, [this] { use(); });
     tap(win->sellBtn, [this] { ZizodIconWinManager::instance().openSellWinToPopups(unit_); });
     if (itemOf(unit_)) tap(win->icon, [this] { openHeroCardOfFragment(as<ZizodPackItemDto>(unit_)); });
