@@ -24,7 +24,6 @@ struct BareScreen : WindowBase {
     BareScreen() : WindowBase({.back = Back::node}) {}
     void build() override {}
 };
-struct OtherScreen : BareScreen {};
 
 TEST_F(Sources, AreOpenByLevelGuildAndPassedStages) {
     makeBelieve();
@@ -64,19 +63,21 @@ TEST_F(Sources, ThatLeadNowhereSayWhy) {
 }
 
 TEST_F(Sources, ComeBackAfterTheScreenTheyLedTo) {
+    makeBelieve();
     open<BareScreen>();
-    open<ItemComFromWin>(itemFrom("1|12:17"));
-    int day = 0;
-    on(scope, TransferEvent::GO_TO_LOGING_REWARD_WIN, [&](TransferEvent& to) { day = to.param; });
-    tapOn("source12");
-    EXPECT_EQ(day, 17);
+    open<ItemComFromWin>(itemFrom("1|13:0"));
+    tapOn("source13");
+    comeToRest();
     EXPECT_FALSE(openedWindow<ItemComFromWin>());
-    open<OtherScreen>()->back();
+    ASSERT_EQ(StackManager::length(), 3);
+    WindowBase::opened().back()->back();
     comeToRest();
     ASSERT_TRUE(openedWindow<ItemComFromWin>());
 
     // This time no screen follows, and leaving the one below must not bring the popup up.
-    tapOn("source12");
+    PlayerInfo::playerDto()->grade = 1;
+    tapOn("source13");
+    comeToRest();
     openedWindow<BareScreen>()->back();
     comeToRest();
     EXPECT_FALSE(openedWindow<ItemComFromWin>());
