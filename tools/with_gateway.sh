@@ -4,16 +4,28 @@
 # start_gateway BUILD STATE [OPTION...]: one for a tour, which ends with this shell. Unless the options say otherwise
 # its seed and its date are always the same. It keeps its accounts in the folder STATE, by default a temporary one.
 start_gateway() {
-    local build=$1 state=$2
     run=$(mktemp -d)
-    prepare_run
-    "$build/gateway" --port 0 --web-port 0 --state "${state:-$run/accounts}" \
-        --seed 1 --date "$(date -d '2026-06-10 10:00' +%s)" "${@:3}" 0<>"$run/console" >>"$run/gateway.log" 2>&1 &
-    gateway=$!
-    trap '{ kill $gateway && wait $gateway; } 2>/dev/null || true; rm -rf "$run"' EXIT
-    await_gateway "$run/gateway.log"
-    lead_to_gateway "$build"
+    gateway= gateway_command=("$1/gateway" --port 0 --web-port 0 --state "${2:-$run/accounts}"
+        --seed 1 --date "$(date -d '2026-06-10 10:00' +%s)" "${@:3}")
+    trap 'end_gateway; rm -rf "$run"' EXIT
+    run_gateway
 }
+
+# restart_gateway [OPTION...]: ends it and starts it anew on the same accounts, unless it has met an error.
+restart_gateway() {
+    end_gateway
+    gateway_was_content && run_gateway "$@"
+}
+
+run_gateway() {
+    prepare_run
+    "${gateway_command[@]}" "$@" 0<>"$run/console" >>"$run/gateway.log" 2>&1 &
+    gateway=$!
+    await_gateway "$run/gateway.log"
+    lead_to_gateway "$(dirname "${gateway_command[0]}")"
+}
+
+end_gateway() { { kill $gateway && wait $gateway; } 2>/dev/null || true; }
 
 # Fails, and tells why, if that gateway has met a request without an answer, a fault or a senseless command.
 gateway_was_content() { ! grep '^error: ' "$run/gateway.log"; }

@@ -52,13 +52,13 @@ HeroHint growthHint(const PetDto& hero) { return starIsPaidFor(hero) ? HeroHint:
 
 RunepetIconPanel::RunepetIconPanel(Ref<PetDto> hero, Analysis analysis)
     : analysis_(std::move(analysis)), portrait_(make<BigPetIconControl>(icon)) {
-    name("RunepetIconPanel");
     updata(std::move(hero));
 }
 
 void RunepetIconPanel::updata(Ref<PetDto> hero) {
     if (!hero || disposed()) return;
     hero_ = std::move(hero);
+    name("hero" + std::to_string(hero_->staticId));
     const bool owned = isOwned(*hero_);
     portrait_->data(hero_);
     icon->scoreMc->visible(owned);

@@ -38,7 +38,7 @@ private:
 /// The tile without a hint.
 class DUHeroIcon : public RunepetIconPanel {
 public:
-    explicit DUHeroIcon(Ref<PetDto> hero) : RunepetIconPanel(std::move(hero), nullptr) { name("DUHeroIcon"); }
+    explicit DUHeroIcon(Ref<PetDto> hero) : RunepetIconPanel(std::move(hero), nullptr) {}
 };
 
 } // namespace zizod

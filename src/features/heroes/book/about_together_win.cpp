@@ -19,7 +19,6 @@ void AboutTogetherWin::build() {
               {.kind = Flow::row, .gapX = -14},
               &PetDto::staticId,
               [this](auto& tile, auto& hero) {
-                  tile->name("hero" + std::to_string(hero->staticId));
                   tile->updata(hero);
                   tile->isSelected(hero->staticId == hero_->staticId);
               }};

@@ -46,8 +46,6 @@ void TrainEquipIcon::setData(Ref<EquipDto> piece, const PetDto& hero) {
     tips->select(hint.tipsIndex());
 }
 
-EquipetIconPanel::EquipetIconPanel(Ref<PetDto> hero) : RunepetIconPanel(std::move(hero), equipmentHint) {
-    name("EquipetIconPanel");
-}
+EquipetIconPanel::EquipetIconPanel(Ref<PetDto> hero) : RunepetIconPanel(std::move(hero), equipmentHint) {}
 
 } // namespace zizod
