@@ -43,7 +43,14 @@ void followTutorial() {
     // What a guide has left behind.
     for (const char* mark : {"nbHand", Town::NBPVP_HAND_NAME, FormationWin::NB_EFFECT_NAME, "newbieRing"})
         if (const auto left = search::first(mark)) return touch(left->toStage({}));
-    if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end) lay(*scene);
+    if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end)
+        return void(lay(*scene));
+    // Between the guides a circle shines on the campaign, and arrows on its map point at the next area or stage.
+    if (tapOn("btn_fight") || tapOn("fightBtn")) return;
+    if (search::first(Town::INSTANCE_HAND_NAME) && tapOn("btn5")) return;
+    if (search::first("~前进") && tapOn("btn_right")) return;
+    const auto arrow = search::first("CurInstnceEffect");
+    if (const auto spot = arrow ? search::spotOn(arrow->parent()) : std::nullopt) touch(*spot);
 }
 
 void addTutorialTourWords() {

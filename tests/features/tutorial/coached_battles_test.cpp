@@ -29,23 +29,34 @@ struct CoachedBattles : Learner, testing::WithParamInterface<CoachedBattle> {
         });
     }
 
-    void fight(int stage) {
-        openBattle(server.replyTo(PveBattleAction::startBattle(stage)));
+    void begin(const CoachedBattle& lesson) {
+        for (const auto& line : split(lesson.before, ';')) server.gateway.command(line);
+        lineUp();
+        comeBack();
+        openBattle(server.replyTo(PveBattleAction::startBattle(lesson.stage)));
         comeToRest();
     }
 };
 
 TEST_P(CoachedBattles, TeachesItsLessonOnceAndIsSaved) {
     const CoachedBattle& lesson = GetParam();
-    for (const auto& line : split(lesson.before, ';')) server.gateway.command(line);
-    lineUp();
-    comeBack();
-    fight(lesson.stage);
+    begin(lesson);
     learn(lesson.group);
     server.settle();
     EXPECT_TRUE(std::ranges::count(wholeNumbers(server.gateway.account(entered)->player->newbieStep, ';'),
                                    lesson.group));
     makeBelieve(); // The battle goes on.
+}
+
+TEST_P(CoachedBattles, GoOnAfterALostLinkAtEveryStep) {
+    const int group = GetParam().group;
+    begin(GetParam());
+    for (int step = 2; !Newbies::hasFinishGroup(group) && !HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        learn(group, step);
+        loseLink();
+    }
+    makeBelieve();
 }
 
 INSTANTIATE_TEST_SUITE_P(

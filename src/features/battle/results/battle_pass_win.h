@@ -13,6 +13,9 @@ class BattlePassWin : public Window<UI10012> {
 public:
     explicit BattlePassWin(BattleResultData result);
 
+    /// Whether everything has been shown, and the player may go on.
+    bool complete() const { return view && view->okBtn->visible(); }
+
 private:
     void build() override;
     void showTitle();

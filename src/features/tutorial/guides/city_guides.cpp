@@ -74,7 +74,7 @@ bool NbLottery::toTower() {
     if (!city || city->locks->isShowLock()) return false;
     celebrations(false);
     scrolling(false);
-    city->town->setInstanceHand(false);
+    hideCampaignCircle();
     const auto tower = city->getHuntBtn();
     city->town->centreOn(tower->y() + tower->height() / 2);
     return pointAt(tower);

@@ -76,7 +76,9 @@ bool NbBattle3::praise() {
     if (!battle()->end) return false;
     // Who has lost is taught again.
     if (!battle()->battleResult.isWin) return beginAgain();
-    return openedWindow<BattlePassWin>() && say();
+    // A new level is celebrated first.
+    const auto victory = openedWindow<BattlePassWin>();
+    return victory && victory->complete() && WindowBase::opened().back() == victory && say();
 }
 
 NbBattle4::NbBattle4()
@@ -100,7 +102,7 @@ NbBattle5::NbBattle5()
           [this] { return (past(1) || watched()) && useSkills(true); },
           [this] { return past(1) || (idle() && (hasJoker() || pointAt(readyHero()))); },
           [this] { return past(1) || (idle() && (hasJoker() || pointAtCard())); },
-          [this] { return past(1) || (idle() && card(jokerSlot) && hasJoker() && showFirstDrop()); },
+          [this] { return past(1) || cardsLaid(2) || (idle() && card(jokerSlot) && hasJoker() && showFirstDrop()); },
           [this] { return past(1) || (idle() && cardsLaid(1) && showSecondDrop()); },
           [this] { return (past(1) || cardsLaid(2)) && clear(); },
       }) {}
@@ -131,6 +133,8 @@ bool NbBattle5::pointAtCard() {
 
 bool NbBattle5::showFirstDrop() {
     BattleController& controller = battle()->controller();
+    // Who was quicker than the lesson may have laid one elsewhere.
+    controller.returnFirstCard([] {});
     controller.newbiePosArr = {battle()->table().getPos(leftEnd), battle()->my().hand().getPos(jokerSlot)};
     undoAtEnd([this] {
         if (const auto scene = battle()) scene->controller().newbiePosArr.clear();

@@ -56,7 +56,7 @@ bool NbHero::openMenu() {
     // The heroes' own unlocking comes first, or the hand would point at a padlock.
     if (!city || city->locks->isShowLock()) return false;
     celebrations(false);
-    city->town->setInstanceHand(false);
+    hideCampaignCircle();
     return city->functionPanel->isFunPanelOpen() || pointAt(city->functionPanel->btn_show);
 }
 

@@ -28,7 +28,7 @@ bool NbInstance::toMap(int stage) {
     if (mapShown()) return true;
     const auto city = cityShown();
     if (!city) return false;
-    city->town->setInstanceHand(false);
+    hideCampaignCircle();
     return pointAt(city->getInstanceBtn());
 }
 
@@ -74,6 +74,15 @@ bool NbInstance::takeKing() {
     Newbies::sForceAddTeam(true);
     undoAtEnd([] { Newbies::sForceAddTeam(false); });
     return true;
+}
+
+void NbInstance::hideCampaignCircle() {
+    const auto shine = [](bool on) {
+        if (const auto city = as<MainCityScene>(Scenes::mainCityScene()); city && city->town)
+            city->town->setInstanceHand(on);
+    };
+    shine(false);
+    if (!circle_.active()) circle_ = undoAtEnd([shine] { shine(true); });
 }
 
 SecondStageGuide::SecondStageGuide()

@@ -23,6 +23,12 @@ protected:
 
     /// The king must be in the team.
     bool takeKing();
+
+    /// The circle that shines on the campaign would draw his eye from the hand. It shines again when the guide ends.
+    void hideCampaignCircle();
+
+private:
+    Task circle_;
 };
 
 /// Group 16: into the second stage.
