@@ -62,7 +62,9 @@ Cards handOf(const Round& round) {
 
 struct FirstBattle {
     bool running = false;
+    int refusals = 0;
 };
+constexpr int attempts = 2;
 
 } // namespace
 
@@ -96,7 +98,7 @@ bool NbBattle1::begin() {
         return finish();
     }
     // One that was left unfinished is played to its end first.
-    if (Scenes::sceneName() == Scenes::BATTLE) return false;
+    if (Scenes::sceneName() == Scenes::BATTLE || Session::get<FirstBattle>().refusals == attempts) return false;
     Session::get<FirstBattle>().running = true;
     hold_ = undoAtEnd([] { Session::get<FirstBattle>().running = false; });
     requestBattle();
@@ -104,11 +106,19 @@ bool NbBattle1::begin() {
 }
 
 void NbBattle1::requestBattle() {
-    // There is no other screen yet, so the only way is to try again.
-    const Callback<> again(scope(), [this] { requestBattle(); });
     zizod::ask(NewbieAction::newbieBattle(), "新手战斗")
         .then(scope(), [this](ListDto& members) { build(members); })
-        .failed(scope(), [again] { TipWin::alert(gettext("加载失败，请重试"), again); });
+        .failed(scope(), [this] {
+            const bool again = ++Session::get<FirstBattle>().refusals < attempts;
+            const Callback<> next(scope(), [this, again] { again ? requestBattle() : giveWay(); });
+            TipWin::alert(gettext("加载失败，请重试"), next);
+        });
+}
+
+void NbBattle1::giveWay() {
+    beginAgain();
+    hold_.cancel();
+    Scenes::changeScene(Scenes::CITY);
 }
 
 void NbBattle1::build(const ListDto& members) {

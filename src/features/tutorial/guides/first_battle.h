@@ -17,6 +17,8 @@ public:
 private:
     bool begin();
     void requestBattle();
+    /// To the city, where he may play without this lesson until the next login.
+    void giveWay();
     void build(const ListDto& members);
     bool load();
     bool showHelpIn();
