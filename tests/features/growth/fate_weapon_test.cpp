@@ -3,7 +3,7 @@
 #include "features/growth/fate/supplement_price.h"
 #include "features/player_fixture.h"
 #include "game/data/pet_team_data.h"
-#include "practice/visit.h"
+#include "practice/hero_numbers.h"
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
 
@@ -76,6 +76,17 @@ TEST_F(FateWeapon, AWeaponAtItsCapsRisesForItemsAndGold) {
     EXPECT_EQ(weapon(READY_TO_RISE).attack, 68);
     EXPECT_EQ(DestinedUtensUtil::heldItems(), items - 80);
     EXPECT_TRUE(search::first("up1Btn"));
+}
+
+TEST_F(FateWeapon, TheLastRankOffersNoOther) {
+    prepare([](auto& visit) {
+        auto& weapon = *practice::ownHero(visit, READY_TO_RISE)->fateWeapon;
+        weapon.stuff = "";
+        weapon.lvLimit = 0;
+    });
+    openOn(READY_TO_RISE);
+    EXPECT_FALSE(search::first("limitLv"));
+    EXPECT_FALSE(search::first("takllPanel"));
 }
 
 } // namespace

@@ -169,9 +169,12 @@ void DestinedUtensilScene::showStep() {
     for (const auto& button : {panel->up1Btn, panel->up2Btn, panel->closeBtn}) button->visible(!weapon().cacheing);
 
     view->autoButtomMC->upBtn->label(gettext(weapon().max ? "进阶" : "培养"));
-    showHint(weapon().max);
-    if (rankPanel_ && weapon().max) rankPanel_->updata(hero_);
-    if (!weapon().max) showRankPanel(false);
+    view->autoButtomMC->upBtn->isEnabled(!weapon().max || hasNextRank());
+    showHint(hasNextRank());
+    if (!hasNextRank())
+        showRankPanel(false);
+    else if (rankPanel_)
+        rankPanel_->updata(hero_);
 }
 
 void DestinedUtensilScene::showHint(bool on) {
@@ -185,7 +188,7 @@ void DestinedUtensilScene::showHint(bool on) {
 void DestinedUtensilScene::switchPanel() {
     view->autoButtomMC->visible(weapon().max);
     view->foster->visible(!weapon().max);
-    showRankPanel(weapon().max);
+    showRankPanel(hasNextRank());
 }
 
 void DestinedUtensilScene::showRankPanel(bool on) {

@@ -43,6 +43,8 @@ private:
 
     int option() const { return view->foster->idsToggle->toggleGroup->selectedIndex() + 1; }
     const FateWeaponDto& weapon() const { return *hero_->fateWeapon; }
+    /// The weapon is ready for it. The last rank names no price for another.
+    bool hasNextRank() const { return weapon().max && !weapon().stuff.empty(); }
     void onDispose() override;
 
     Ref<PetDto> hero_;
