@@ -140,6 +140,10 @@ void GameCoopSdk::sdkLogin() {
     if (Main::restartLauncher) Main::restartLauncher();
 }
 
+void GameCoopSdk::share(int /*target*/, const std::string& /*request*/, const Bitmap* /*picture*/) {
+    red("当前渠道不支持分享");
+}
+
 void GameCoopSdk::exit() {
     if (!exitQuestion_.lock()) exitQuestion_ = askToQuit(quit);
 }

@@ -18,6 +18,8 @@ public:
     void gameLogin() override;
     void sdkLogin() override;
     void exit() override;
+    /// Few channels can share anything. The others say so.
+    void share(int target, const std::string& request, const Bitmap* picture) override;
 
 protected:
     /// Leaves the gateway and ends the program.

@@ -6,6 +6,7 @@
 #include "display/frame_clock.h"
 #include "features/city/data/login_reward_data_manager.h"
 #include "features/common/page.h"
+#include "features/common/picture_button.h"
 #include "features/common/title_match_help_win.h"
 #include "features/shop/data/store_data.h"
 #include "game/data/red_dots.h"
@@ -58,11 +59,6 @@ void itemsCallout(const std::vector<Ref<PackUnitDto>>& units, Ref<DisplayObject>
 void explain(const std::vector<Ref<PackUnitDto>>& units, Ref<DisplayObject> cell) {
     if (units.size() > 1) return itemsCallout(units, cell);
     if (!units.empty()) ZizodIconWinManager::instance().openWinToPopupsByPackUnitDto(units.front(), false);
-}
-
-void playWhile(const Ref<CombineAnimation>& effect, bool on) {
-    effect->visible(on);
-    on ? AnimationUtils::playAnimation(effect, true) : AnimationUtils::stopAnimation(effect);
 }
 
 } // namespace
@@ -118,8 +114,8 @@ void LoginRewardWin::fillDay(Cell& cell, const Ref<Day>& day) {
     cell.gotRect->visible(collected);
     cell.maskRect->visible(collected || missed);
     cell.missFlag->visible(missed);
-    AnimationUtils::stopAnimation(cell.gotEffect);
-    playWhile(cell.effect, day->rewardStatus == Day::RewardStatus_Enable || (secondShare && !locked));
+    showPlaying(cell.gotEffect, false);
+    showPlaying(cell.effect, day->rewardStatus == Day::RewardStatus_Enable || (secondShare && !locked));
     cell.vipTip->vipText->text(gettext("v{0}双倍", day->doubleVipLv));
     cell.vipTip->visible(day->doubleVipLv != 0);
     cell.vipBg->visible(day->doubleVipLv != 0);

@@ -5,11 +5,12 @@
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
 
-constexpr double GAP = 10, FROM_BOTTOM = 100, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
+constexpr double GAP = 10, FROM_BOTTOM = 100, ABOVE_MIDDLE = 350, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
 
 } // namespace
 
@@ -24,7 +25,14 @@ void ExperienceCompteteWin::build() {
     for (const News& news : std::exchange(waiting_, {})) showCard(news);
 }
 
-void ExperienceCompteteWin::resize() { place(Stage::get().width() / 2, Stage::get().height() - FROM_BOTTOM); }
+void ExperienceCompteteWin::resize() { place(Stage::get().width() / 2, placeOfOldest()); }
+
+/// At the foot of the stage, but over a battle's result above its title, where they hide neither rewards nor buttons.
+double ExperienceCompteteWin::placeOfOldest() const {
+    const double height = Stage::get().height();
+    if (!Scenes::inBattle()) return height - FROM_BOTTOM;
+    return std::max(height / 2 - ABOVE_MIDDLE, cards_.size() * (cardHeight_ + GAP));
+}
 
 /// Cards stand on their middles, upwards from the oldest.
 double ExperienceCompteteWin::placeOf(int index) const { return -index * (cardHeight_ + GAP); }
@@ -45,6 +53,7 @@ void ExperienceCompteteWin::showCard(const News& news) {
     add(card);
     card->y(placeOf(cards_.size()));
     cards_.push_back(card);
+    tween(scope(), this, SLIDE_SECONDS, Ease::easeOut).yTo(placeOfOldest());
     card->mc_item->alpha(0);
     playOnce(UI3019::ExperienceEffectOne, card, {}, [this, card, done = news.done] { reveal(card, done); });
 }

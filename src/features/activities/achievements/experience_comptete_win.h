@@ -27,6 +27,7 @@ private:
     void showCard(const News& news);
     void reveal(Ref<UI3019_L_CompleteItem> card, Callback<> done);
     void take(Ref<UI3019_L_CompleteItem> card, Callback<> done);
+    double placeOfOldest() const;
     double placeOf(int index) const;
 
     std::vector<News> waiting_;             // For the layout.

@@ -4,6 +4,7 @@
 #include "base/string_utils.h"
 #include "features/activities/data/experience_data.h"
 #include "features/common/page.h"
+#include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/icon.h"
@@ -56,6 +57,8 @@ void ExperienceWin::showList() {
         return (group && one->group != group) || (filter == finished && !done) || (filter == unfinished && done);
     });
     achievements_.show(shown);
+    const char* why = filter == unfinished ? "这里的成就都完成了" : "还没有完成的成就，继续冒险吧";
+    view->herosListPanel->emptyTxt->text(shown.empty() ? gettext(why) : "");
 }
 
 } // namespace zizod

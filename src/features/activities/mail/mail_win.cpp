@@ -37,6 +37,7 @@ void MailWin::showMails() {
     auto newestFirst = MailDataManager::mails();
     std::ranges::stable_sort(newestFirst, std::greater(), [](const auto& mail) { return toNumber(mail->dateTime); });
     view->getAllBtn->visible(!newestFirst.empty());
+    view->emptyTxt->visible(newestFirst.empty());
     mails_.show(newestFirst);
 }
 
