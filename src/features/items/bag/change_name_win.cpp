@@ -1,7 +1,7 @@
 #include "features/items/bag/change_name_win.h"
-#include "features/chat/data/sensitivity.h"
 
 #include "controls/tap.h"
+#include "features/chat/data/sensitivity.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/pack_list_event.h"
 #include "shell/gettext.h"
