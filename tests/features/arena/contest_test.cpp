@@ -64,6 +64,15 @@ TEST_F(Contest, TheLentHeroesAreLookedUpOverTheBracket) {
     EXPECT_TRUE(search::first("btn_team"));
 }
 
+TEST_F(Contest, TheShopLeadsBackToTheBracket) {
+    join();
+    awaitOpening();
+    tapAndWait("resourceBar/0/addBtn");
+    EXPECT_FALSE(openedWindow<ContestWin>());
+    tapAndWait("btnClose");
+    EXPECT_TRUE(search::first("10099/quarter0"));
+}
+
 TEST_F(Contest, APlayerWhoIsElsewhereIsCalledAndHisMatchFindsHim) {
     join();
     showCity();

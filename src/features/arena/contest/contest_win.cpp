@@ -44,7 +44,8 @@ void ContestWin::openWin(Ref<Room> room) {
     room ? open->update(room) : open->refresh();
 }
 
-ContestWin::ContestWin(Ref<Room> room) : Window({.centred = false}), room_(std::move(room)) {
+ContestWin::ContestWin(Ref<Room> room) : Window({.centred = false, .back = Back::yes}), room_(std::move(room)) {
+    comeBack([](Done done) { openWindow<ContestWin>(Ref<Room>())->whenShown(std::move(done)); });
     scope().atEnd(WealthNotifyProcessor::showNotify);
     on(scope(), PvpEvents::ROOM_NOTIFY, [this](const Ref<Room>& pushed) { update(pushed); });
 }

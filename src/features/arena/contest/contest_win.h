@@ -9,7 +9,8 @@
 namespace zizod {
 
 /// The player's room in the contest of eight: its bracket, the prize, and the time to the next matches. The currencies
-/// that a won match has held back reach the bar after the opening, behind a champion's prize, or when it closes.
+/// that a won match has held back reach the bar after the opening, behind a champion's prize, or when it closes. The
+/// shop, which the bar opens, leads back to it.
 class ContestWin : public Window<UI10099> {
 public:
     /// Without a room it asks for the player's. One that is open already takes the room.
