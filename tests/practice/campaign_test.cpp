@@ -1,5 +1,6 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
+#include "connector/actions/rival_action.h"
 #include "connector/actions/store_action.h"
 #include "practice/auto_play_fixture.h"
 #include "practice/battle/challenges.h"
@@ -65,7 +66,17 @@ struct NewPlayersRoad : AutoPlayFixture {
     bool win(int stageId) {
         while (ann.player().strength < stageOf(stageId)->needStrength) skip(std::chrono::minutes(30));
         ++battles;
-        return fight(replyTo(PveBattleAction::startBattle(stageId))).won;
+        const bool won = fight(replyTo(PveBattleAction::startBattle(stageId))).won;
+        if (triesOnLadder == 0 && ann.player().grade >= ann.config().LV_LIMIT_9) climb();
+        return won;
+    }
+
+    /// He tries the ladder as soon as he may.
+    void climb() {
+        while (!hasClimbed && ++triesOnLadder <= 3) {
+            const auto nearest = replyTo(RivalAction::rival())->competitor.at(0)->playerDto;
+            hasClimbed = fight(replyTo(RivalAction::battle(nearest->id))).won;
+        }
     }
 
     /// He tries everything; what he can't afford is refused.
@@ -101,7 +112,8 @@ struct NewPlayersRoad : AutoPlayFixture {
 
     const Ref<ZizodPlayerDto> atStart = login("ann");
     Visit& ann = visitOf("ann");
-    int battles = 0;
+    int battles = 0, triesOnLadder = 0;
+    bool hasClimbed = false;
 };
 
 TEST_F(NewPlayersRoad, LeadsThroughTheFirstThreeAreas) {
@@ -122,6 +134,7 @@ TEST_F(NewPlayersRoad, LeadsThroughTheFirstThreeAreas) {
     RecordProperty("level", ann.player().grade);
     EXPECT_TRUE(replyTo(PveBattleAction::allInstances())->areas->itemsOf<AreaDto>().at(2)->pass);
     EXPECT_GT(ann.player().capability, 4 * atStart->capability);
+    EXPECT_TRUE(hasClimbed);
 }
 
 } // namespace
