@@ -26,7 +26,7 @@ std::vector<Ref<PetbookVO>> BeforehandScene::heroesInOrder() {
 void BeforehandScene::build() {
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 3, .holder = view->Common});
     heroes_ = {view->myPetList,
-               {.kind = Flow::tiles, .lines = 4, .bottom = 10},
+               {.kind = Flow::tiles, .lines = 4, .gapX = 8, .bottom = 10, .across = Side::middle},
                [](const PetbookVO& entry) { return entry.pet->staticId; },
                [](auto& tile, auto&) { tile->scale(TILE_SCALE); }};
     heroes_.show(heroesInOrder());
