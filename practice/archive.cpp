@@ -38,6 +38,9 @@ std::vector<std::string> Archive::names() const {
 Ref<Record> Archive::read(const std::string& name, const std::function<bool(Record&)>& sound) {
     static const RecordCatalogue catalogue{messageCatalogue().all(), SavedRecords::all()};
     if (folder_.empty() || !files::exists(folder_ / name)) return {};
+    // It may be sound, and belong to another user of the system.
+    if (::access((folder_ / name).c_str(), R_OK) != 0)
+        throw std::runtime_error("May not read the file " + (folder_ / name).string());
     try {
         const Bytes plain = inflate(files::read(folder_ / name).value_or(""), LARGEST_MESSAGE);
         const auto record = as<Record>(readAmf(plain, catalogue));
