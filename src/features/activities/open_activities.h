@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/common/door.h"
+#include "base/scope.h"
 #include "messages/achievement.h"
 
 namespace zizod {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "features/common/door.h"
 
 #include <string>
 

@@ -16,9 +16,4 @@ struct Gate {
     bool admits() const;
 };
 
-/// What a door does while there is no screen behind it.
-void notOpenYet();
-/// The same for a door that a battle returns through: that player is led to the city.
-void wayBackNotOpenYet();
-
 } // namespace zizod

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/scope.h"
 #include "display/display_object.h"
-#include "features/common/door.h"
 
 #include <string>
 
