@@ -55,6 +55,7 @@ TEST_P(CoachedBattles, GoOnAfterALostLinkAtEveryStep) {
         SCOPED_TRACE("step " + std::to_string(step));
         learn(group, step);
         loseLink();
+        connectAgain();
     }
     makeBelieve();
 }

@@ -47,6 +47,7 @@ TEST_F(FirstBattle, SurvivesALostLinkAtEveryStep) {
         learn(10, step);
         if (Newbies::hasFinishGroup(10)) break;
         loseLink();
+        connectAgain();
     }
     winAndGoOn();
 }

@@ -80,15 +80,16 @@ TEST_P(Lessons, ArePlayedByTheirHandAndWordsAlone) {
     EXPECT_THAT(server.gateway.account(entered)->player->newbieStep, testing::HasSubstr(std::to_string(group)));
 }
 
-TEST_P(Lessons, LeaveNothingSwitchedOffWhenTheLinkBreaks) {
+TEST_P(Lessons, GoOnAfterALostLinkAndLeaveNothingSwitchedOff) {
     const int group = GetParam().group;
     for (int step = 2; !Newbies::hasFinishGroup(group) && !HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         learn(group, step);
         if (Newbies::hasFinishGroup(group)) break;
-        NewbieEngine::instance().stop();
+        loseLink();
         expectNothingSwitchedOff();
-        arrive();
+        connectAgain();
+        if (GetParam().onMap) Scenes::changeScene(Scenes::INSTANCE);
     }
 }
 

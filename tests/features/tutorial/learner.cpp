@@ -54,14 +54,17 @@ void Learner::learn(int group, int step) {
 
 void Learner::loseLink() {
     server.gateway.drop();
-    for (int tries = 0; tries < 50 && !HasFailure(); ++tries) {
-        run(0.2);
-        if (const auto yes = search::first("~确定"); yes && search::spotOn(yes)) {
-            tapOn("~确定");
-            return run(1);
-        }
-    }
-    ADD_FAILURE() << "No alert offers to connect again.";
+    const auto offered = [] {
+        const auto yes = search::first("~确定");
+        return yes && search::spotOn(yes);
+    };
+    for (int tries = 0; tries < 50 && !offered(); ++tries) run(0.2);
+    ASSERT_TRUE(offered()) << "No alert offers to connect again.";
+}
+
+void Learner::connectAgain() {
+    tapOn("~确定");
+    run(1);
 }
 
 } // namespace zizod

@@ -14,8 +14,9 @@ struct Learner : PlayerFixture {
     void learn(int group, int step = 0);
     /// One moment of it: a touch, and what it sets off.
     void goOn();
-    /// The gateway drops the link, and he connects again as the alert asks him.
+    /// The gateway drops the link, and an alert that he can touch offers to connect again.
     void loseLink();
+    void connectAgain();
 
     /// The same account, signed in again with its groups as the gateway has them.
     void comeBack();
