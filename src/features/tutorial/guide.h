@@ -35,6 +35,8 @@ protected:
     /// Leaves nothing touchable but a control, or a part of it in its own coordinates, and shows the hand there until
     /// the player has tapped it. The next step waits for what the tap brings.
     bool pointAt(Ref<DisplayObject> control, std::optional<Rect> part = {});
+    /// For a step that shows nothing, and whose player may go another way before the next one can.
+    bool expectHim() { return pointed_ = true; }
     /// Shows a drag from one place to another, and masks nothing.
     bool showDrag(Ref<DisplayObject> from, Ref<DisplayObject> to);
     /// Puts a hand that hides nothing into a screen, which it outlives the guide in: whoever knows the name removes it.
@@ -86,7 +88,7 @@ private:
     Task touch_, celebrations_, scrolling_;
     Weak<WindowBase> box_;
     End end_ = End::none;
-    bool pointed_ = false; // The hand shows where it goes on.
+    bool pointed_ = false; // The player goes on, and not the guide.
     double waited_ = 0;
 };
 

@@ -57,7 +57,7 @@ bool NbHero::openMenu() {
     if (!city || city->locks->isShowLock()) return false;
     celebrations(false);
     hideCampaignCircle();
-    return city->functionPanel->isFunPanelOpen() || pointAt(city->functionPanel->btn_show);
+    return city->functionPanel->isFunPanelOpen() ? expectHim() : pointAt(city->functionPanel->btn_show);
 }
 
 bool NbHero::openHeroes() {
@@ -199,7 +199,7 @@ bool KingGuide::showCard() {
 SourcesGuide::SourcesGuide()
     : NbHero({
           // From anywhere else he would be called away from what he is doing.
-          [] { return Newbies::hasFinishGroup(gearGroup) && (heroesAtRest() || cityShown()); },
+          [this] { return Newbies::hasFinishGroup(gearGroup) && (heroesAtRest() || cityShown()) && expectHim(); },
           [this] { return openMenu(); },
           [this] { return openHeroes(); },
           [this] { return heroesAtRest() && say(); },
@@ -238,7 +238,7 @@ bool SourcesGuide::readSources() {
 
 PotionGuide::PotionGuide()
     : NbHero({
-          [this] { return isDue(); },
+          [this] { return isDue() && expectHim(); },
           [this] { return openMenu(); },
           [this] { return openHeroes(); },
           [this] { return selectKing(); },

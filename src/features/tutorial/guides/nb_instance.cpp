@@ -54,7 +54,7 @@ bool NbInstance::toBattle() {
 }
 
 bool NbInstance::callHome() {
-    if (cityShown()) return true;
+    if (cityShown()) return expectHim();
     if (!mapFree()) return false;
     // Or leaving the map would lead to the screen before it.
     StackManager::empty();
@@ -62,7 +62,7 @@ bool NbInstance::callHome() {
 }
 
 bool NbInstance::toCity() {
-    if (cityShown()) return true;
+    if (cityShown()) return expectHim();
     const auto map = mapShown();
     return silent() && map && pointAt(map->getCloseBtn());
 }
