@@ -1,6 +1,8 @@
 #include "features/tutorial/learner.h"
 
 #include "features/tutorial/data/newbies.h"
+#include "features/tutorial/guide.h"
+#include "features/tutorial/newbie_tip.h"
 #include "practice/account.h"
 #include "ui/scenes.h"
 
@@ -50,6 +52,20 @@ TEST_F(FirstBattle, SurvivesALostLinkAtEveryStep) {
         connectAgain();
     }
     winAndGoOn();
+}
+
+struct LaterGuide : Learner {
+    LaterGuide() : Learner("10;15;16;20;25;30;33;50;100;130") {}
+};
+
+TEST_F(LaterGuide, CallsHomeWhoWalksAwayBeforeTheHandShows) {
+    server.gateway.command("win 11020");
+    comeBack();
+    learn(80, 3);
+    ASSERT_FALSE(NewbiePointer::leads()) << "The city still celebrates what his level has unlocked.";
+    Scenes::changeScene(Scenes::INSTANCE);
+    pass(Guide::PATIENCE + 4);
+    EXPECT_TRUE(NewbieTip::isShowing());
 }
 
 } // namespace
