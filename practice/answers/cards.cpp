@@ -5,6 +5,7 @@
 #include "practice/answers.h"
 #include "practice/battle/lineups.h"
 #include "practice/hero_numbers.h"
+#include "rules/membership.h"
 
 namespace zizod::practice {
 namespace {
@@ -66,10 +67,7 @@ Ref<ZizodPlayerDto> publicRecordOf(const Visit& player) {
     shown->nickname = own.nickname;
     shown->grade = own.grade;
     shown->roleId = own.roleId;
-    shown->is_zelt_vip = own.is_zelt_vip;
-    shown->is_zelt_year_vip = own.is_zelt_year_vip;
-    shown->is_super_zelt_vip = own.is_super_zelt_vip;
-    shown->zelt_vip_level = own.zelt_vip_level;
+    copyMembership(own, *shown);
     return shown;
 }
 
