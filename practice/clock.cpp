@@ -1,19 +1,12 @@
 #include "practice/clock.h"
 
+#include "base/local_time.h"
 #include "platform/loop.h"
-
-#include <ctime>
 
 namespace zizod::practice {
 namespace {
 
 constexpr int DAY = 24 * 3600;
-
-std::tm localParts(std::time_t moment) {
-    std::tm parts{};
-    localtime_r(&moment, &parts);
-    return parts;
-}
 
 } // namespace
 
@@ -21,13 +14,9 @@ Clock::Clock(Ms ahead, double speed)
     : speed_(speed), loopStart_(Loop::get().now()), dateAtStart_(Loop::get().date() * 1s), start_(dateAtStart_ + ahead),
       now_(start_) {}
 
-int64_t Clock::local() const { return now() + localParts(now()).tm_gmtoff; }
+int64_t Clock::local() const { return now() + localTime(now()).tm_gmtoff; }
 
-std::string Clock::text(const char* pattern) const {
-    const std::tm parts = localParts(now());
-    char written[100];
-    return {written, std::strftime(written, sizeof written, pattern, &parts)};
-}
+std::string Clock::text(const char* pattern) const { return localTime(now(), pattern); }
 
 int Clock::secondsUntil(int hour) const { return DAY - (local() - hour * 3600) % DAY; }
 

@@ -15,13 +15,17 @@ namespace zizod {
 void gain(Ref<PetOrItemDto> bundle) {
     if (!bundle) return;
     // The backpack comes first, so that a fault in the showing can't lose the goods.
-    BackPackDataModel::instance().update(bundle->backpackChange);
+    stow(bundle);
     TipWin::goodsTween(bundle->addPackUnit);
 }
 
 void gain(ItemLogicResult& reply) {
     if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::instance().capacity(room->capacity);
     gain(reply.petOrItemDto);
+}
+
+void stow(const Ref<PetOrItemDto>& bundle) {
+    if (bundle) BackPackDataModel::instance().update(bundle->backpackChange);
 }
 
 void fetchHeroesAndBackpack() {

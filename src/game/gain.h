@@ -8,10 +8,12 @@ struct ItemLogicResult;
 
 /// Shows what a reply gives and puts it into the backpack. A missing bundle is nothing.
 void gain(Ref<PetOrItemDto> bundle);
+/// The same for the use of an item, which may also have enlarged the backpack.
+void gain(ItemLogicResult& reply);
+/// Puts it into the backpack without showing it.
+void stow(const Ref<PetOrItemDto>& bundle);
 
 /// Asks the server what the player has, for when a change may have happened without the client.
 void fetchHeroesAndBackpack();
-/// The same for the use of an item, which may also have enlarged the backpack.
-void gain(ItemLogicResult& reply);
 
 } // namespace zizod

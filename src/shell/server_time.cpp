@@ -1,10 +1,10 @@
 #include "shell/server_time.h"
 
+#include "base/local_time.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/session.h"
 
-#include <ctime>
 #include <utility>
 
 namespace zizod {
@@ -15,9 +15,8 @@ struct PushedTime {
     int seconds = 0;
 };
 
-std::pair<int, int> localDay(std::time_t seconds) {
-    std::tm date{};
-    localtime_r(&seconds, &date);
+std::pair<int, int> localDay(int seconds) {
+    const std::tm date = localTime(seconds);
     return {date.tm_year, date.tm_yday};
 }
 

@@ -1,5 +1,6 @@
 #include "features/chat/chat_win.h"
 
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/stage.h"
 #include "display/tween.h"
@@ -122,10 +123,9 @@ IChatControl& ChatWin::control() {
 void ChatWin::showTab() {
     if (isHide_) return;
     tabShown_.renew();
-    for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
-             view->inputPanel, view->send, view->addFaceBtn, view->showBtn, view->addFend, view->selectFriends,
-             view->FriendsPanel, view->friendTips})
-        part->visible(false);
+    showAll({view->inputPanel, view->send, view->addFaceBtn, view->showBtn, view->addFend, view->selectFriends,
+             view->FriendsPanel, view->friendTips},
+            false);
     view->inputPanel->focused(false);
     input_->closeFaces();
     view->emptyTxt->text("");

@@ -1,5 +1,6 @@
 #include "features/chat/massage_panel_control.h"
 
+#include "base/local_time.h"
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
@@ -21,13 +22,6 @@
 
 namespace zizod {
 namespace {
-
-std::string hourAndMinute(std::time_t seconds) {
-    std::tm local{};
-    char text[8] = "";
-    if (localtime_r(&seconds, &local)) std::strftime(text, sizeof text, "%H:%M", &local);
-    return text;
-}
 
 void followLink(const MassageData& line) {
     const std::string event = line.linkEvent(), heroId = line.data["heroid"].toText();
@@ -53,7 +47,7 @@ template<class View> Ref<View> saying(const Ref<MassageData>& line) {
     view->sayTxt->dispose();
     view->add(words);
     view->sayBg->y(view->sayBg->y() + words->height());
-    view->timeTxt->text(hourAndMinute(line->time));
+    view->timeTxt->text(localTime(line->time, "%H:%M"));
     return view;
 }
 

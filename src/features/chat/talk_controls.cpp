@@ -2,6 +2,7 @@
 
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/chat/data/recent_partners.h"
 #include "features/chat/my_friends_selector.h"
@@ -37,9 +38,7 @@ TalkControl::TalkControl(View& view)
 
 void TalkControl::showLines(Scope& shown, const ChatDataModel::Lines& lines, const char* whyEmpty) {
     whyEmpty_ = whyEmpty;
-    for (const Ref<DisplayObject>& part :
-         std::initializer_list<Ref<DisplayObject>>{view.inputPanel, view.send, view.addFaceBtn, view.showBtn})
-        part->visible(true);
+    showAll({view.inputPanel, view.send, view.addFaceBtn, view.showBtn}, true);
     view.inputPanel->x(inputX_);
     view.inputPanel->width(inputWidth_);
     view.inputPanel->prompt(gettext("请输入您要的内容"));

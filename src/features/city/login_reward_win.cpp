@@ -2,6 +2,7 @@
 
 #include "connector/actions/login_action.h"
 #include "controls/callout.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/frame_clock.h"
 #include "features/city/data/login_reward_data_manager.h"
@@ -32,10 +33,11 @@ namespace {
 using Day = DayRewardDto;
 
 constexpr int GIFT_PICTURE = 43013;
-constexpr auto RULES = "1 ，每30天累计签到天数，每天只能领取一次 \n"
-                       "2，在特定日子里，达到对应VIP等级及以上的玩家可以领取双倍奖励！第二份奖励可在当日升级VIP等级后补领\n"
-                       "3，每过30天清空签到记录\n"
-                       "4，每日签到奖励在凌晨0点计算隔天，当天未领取奖励可在隔天补签领取";
+constexpr auto RULES =
+    "1 ，每30天累计签到天数，每天只能领取一次 \n"
+    "2，在特定日子里，达到对应VIP等级及以上的玩家可以领取双倍奖励！第二份奖励可在当日升级VIP等级后补领\n"
+    "3，每过30天清空签到记录\n"
+    "4，每日签到奖励在凌晨0点计算隔天，当天未领取奖励可在隔天补签领取";
 
 std::string inRed(int number) { return "<font color='#DA3A2E'>" + std::to_string(number) + "</font>"; }
 
@@ -71,7 +73,12 @@ void LoginRewardWin::build() {
     view->missBtn->isEnabled(false);
     view->add(grid_);
     days_ = {grid_,
-             {.kind = Flow::tiles, .lines = 5, .gapX = design(30), .gapY = design(30), .left = design(15), .top = design(15)},
+             {.kind = Flow::tiles,
+              .lines = 5,
+              .gapX = design(30),
+              .gapY = design(30),
+              .left = design(15),
+              .top = design(15)},
              &Day::day,
              [this](const auto& cell, const auto& day) { fillDay(*cell, day); }};
 
@@ -84,9 +91,7 @@ void LoginRewardWin::build() {
 
 void LoginRewardWin::resize() {
     Window::resize();
-    const Rect room = view->container->bounds();
-    grid_->place(room.x, room.y);
-    grid_->size(room.width, room.height);
+    putOver(*grid_, *view->container);
 }
 
 void LoginRewardWin::fill() {

@@ -38,9 +38,7 @@ struct CounterKind {
     void (*getMore)();
 };
 
-void openShengeSources() {
-    if (const auto item = ShenmoDataModel::instance().getShengeDto()) openItemSources(item);
-}
+void openShengeSources() { openItemSources(ShenmoDataModel::instance().getShengeDto()); }
 
 constexpr CounterKind counters[] = {
     {Bar::TYPE_POINT, 0, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::point, openShop},

@@ -113,7 +113,7 @@ void Feeder::send() {
         .then(scope(), [this] { batch_ = {}; })
         .apply([stack](ItemLogicResult& reply) {
             post(PackListEvent::CHANGE_PACK_LIST, {stack, &reply});
-            if (reply.petOrItemDto) BackPackDataModel::instance().update(reply.petOrItemDto->backpackChange);
+            stow(reply.petOrItemDto);
         })
         .then(scope(),
               [this] {

@@ -1,5 +1,6 @@
 #include "features/common/reward_icons.h"
 
+#include "controls/parts.h"
 #include "display/tween.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
@@ -13,9 +14,7 @@ constexpr double firstAfter = 0.1, secondsApart = 0.15, shrinkSeconds = 0.1, gro
 
 Ref<RewardIcons> RewardIcons::over(const Ref<DisplayObject>& place, Style style) {
     const auto icons = make<RewardIcons>(style);
-    const Rect room = place->bounds();
-    icons->place(room.x, room.y);
-    icons->size(room.width, room.height);
+    putOver(*icons, *place);
     place->parent()->add(icons);
     place->visible(false);
     return icons;

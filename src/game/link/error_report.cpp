@@ -1,5 +1,6 @@
 #include "game/link/error_report.h"
 
+#include "base/local_time.h"
 #include "connector/actions/player_action.h"
 #include "connector/connector_manager.h"
 #include "platform/loop.h"
@@ -9,26 +10,16 @@
 #include "shell/zizod_asset_manager.h"
 #include "ui/tip_win.h"
 
-#include <ctime>
-
 namespace zizod {
 namespace {
 
 constexpr Ms BURST{100};
 
-std::string localTime() {
-    const std::time_t now = Loop::get().date();
-    std::tm parts{};
-    localtime_r(&now, &parts);
-    std::array<char, 32> text{};
-    std::strftime(text.data(), text.size(), "%Y-%-m-%-d %-H:%-M:%-S", &parts);
-    return text.data();
-}
-
 void report(const std::string& fault) {
     ChannelKit& kit = ChannelKit::current();
     const auto player = PlayerInfo::playerDto();
-    const std::string text = "clientTime:" + localTime() + "\ndeviceInfo:" + kit.deviceInfo() +
+    const std::string time = localTime(Loop::get().date(), "%Y-%-m-%-d %-H:%-M:%-S");
+    const std::string text = "clientTime:" + time + "\ndeviceInfo:" + kit.deviceInfo() +
                              "\nplayerId:" + (player ? player->id : "0000000000") + "\n" + fault;
     logLine("error: " + text);
     kit.log(text);

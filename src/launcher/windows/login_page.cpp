@@ -1,5 +1,6 @@
 #include "launcher/windows/login_page.h"
 
+#include "controls/parts.h"
 #include "launcher/installation.h"
 #include "launcher/update/versions.h"
 #include "platform/app.h"
@@ -20,11 +21,7 @@ LoginPage::LoginPage(const std::string& loginChannel) {
     showVersion();
 }
 
-void LoginPage::setSomeVisible(bool visible) {
-    selectServerLabel->visible(visible);
-    gameLoginBtn->visible(visible);
-    buttonGlow->visible(visible);
-}
+void LoginPage::setSomeVisible(bool visible) { showAll({selectServerLabel, gameLoginBtn, buttonGlow}, visible); }
 
 void LoginPage::showServer(const std::string& name) { showField(name, gettext("点击选服"), true); }
 

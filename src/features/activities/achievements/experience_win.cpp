@@ -1,6 +1,6 @@
 #include "features/activities/achievements/experience_win.h"
 
-#include "base/local_date.h"
+#include "base/local_time.h"
 #include "base/string_utils.h"
 #include "features/activities/data/experience_data.h"
 #include "features/common/page.h"
@@ -25,7 +25,7 @@ void fillRow(const Ref<UI1051_L_List_Item>& row, const Ref<ExperienceDto>& achie
     row->lbl_completeTime->visible(done);
     row->lbl_time->visible(done);
     row->lbl_unComplete->visible(!done);
-    if (done) row->lbl_time->text(localDate(toNumber(achievement->finishTime), '/'));
+    if (done) row->lbl_time->text(localTime(toNumber(achievement->finishTime), "%Y/%-m/%-d"));
 }
 
 } // namespace

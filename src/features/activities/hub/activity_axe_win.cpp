@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "features/activities/data/hub_data.h"
@@ -67,10 +68,7 @@ void AxeResultWin::reveal(int diamonds, bool mayRollAgain) {
     });
 }
 
-void AxeResultWin::showOffer(bool shown) {
-    const Ref<DisplayObject> parts[] = {view->bg, view->pointTxt, view->noBtn, view->yesBtn};
-    for (const auto& part : parts) part->visible(shown);
-}
+void AxeResultWin::showOffer(bool shown) { showAll({view->bg, view->pointTxt, view->noBtn, view->yesBtn}, shown); }
 
 void AxeResultWin::rollAgain() {
     ask(PartyAction::tryFindAxeDto(), "寻斧").then(scope(), [this](TryFindAxeDto& found) {

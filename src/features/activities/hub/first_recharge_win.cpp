@@ -2,6 +2,7 @@
 
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/activities/data/activity_datas.h"
 #include "features/city/open_city.h"
@@ -62,8 +63,7 @@ void FirstRechargeWin::build() {
 
 void FirstRechargeWin::resize() {
     Window::resize();
-    strip_->place(view->container->x(), view->container->y());
-    strip_->size(view->container->width(), view->container->height());
+    putOver(*strip_, *view->container);
 }
 
 void FirstRechargeWin::fill() {

@@ -1,5 +1,6 @@
 #include "features/activities/hub/power_reward_win.h"
 
+#include "base/local_time.h"
 #include "base/string_utils.h"
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
@@ -11,7 +12,6 @@
 #include "ui/notice.h"
 
 #include <algorithm>
-#include <ctime>
 
 namespace zizod {
 namespace {
@@ -20,10 +20,8 @@ constexpr int MEAL_READY = 0, MEAL_TAKEN = 2;
 
 /// A period is written "12:00,14:00"; its last minute still belongs to it.
 bool hasNotEnded(const std::string& period) {
-    const std::time_t now = Loop::get().date();
-    std::tm local{};
-    localtime_r(&now, &local);
-    return wholeNumbers(period.substr(period.find(',') + 1), ':') >= std::vector{local.tm_hour, local.tm_min};
+    const std::tm now = localTime(Loop::get().date());
+    return wholeNumbers(period.substr(period.find(',') + 1), ':') >= std::vector{now.tm_hour, now.tm_min};
 }
 
 void explainStore() {

@@ -1,6 +1,6 @@
 #include "features/activities/mail/mail_win.h"
 
-#include "base/local_date.h"
+#include "base/local_time.h"
 #include "base/text.h"
 #include "controls/tap.h"
 #include "features/activities/data/mail_data_manager.h"
@@ -19,7 +19,7 @@ MailWin::Row::Row() {
 void MailWin::Row::show(const MailDto& mail) {
     name("mail" + mail.id);
     face_->tipicon->visible(!mail.attachments.empty());
-    face_->dateTxt->text(localDate(toNumber(mail.dateTime) / 1000, '-'));
+    face_->dateTxt->text(localTime(toNumber(mail.dateTime) / 1000, "%Y-%-m-%-d"));
     face_->nameTxt->text(mail.subject);
     face_->senderTxt->text(mail.sender);
 }

@@ -1,5 +1,6 @@
 #include "features/activities/opening/server_open_activity_win.h"
 
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/activities/data/activity_datas.h"
 #include "features/activities/reward_rows.h"
@@ -55,8 +56,7 @@ void ServerOpenActivityWin::resize() {
 /// The layout's own picture stays until another has come.
 void ServerOpenActivityWin::showPicture(Ref<DisplayObject> place, int id) {
     const auto picture = make<ZizodImageLoader>();
-    picture->place(place->x(), place->y());
-    picture->size(place->width(), place->height());
+    putOver(*picture, *place);
     picture->addEventListener(scope(), "complete", [place, own = picture.get()] { place->visible(!own->texture()); });
     view->addAt(picture, view->indexOf(place));
     picture->src(Assets::getExloadPath(std::to_string(id) + ".png"));
@@ -65,8 +65,7 @@ void ServerOpenActivityWin::showPicture(Ref<DisplayObject> place, int id) {
 void ServerOpenActivityWin::buildDays() {
     const auto strip = make<ScrollBox>();
     strip->name("days");
-    strip->place(view->daycontainer->x(), view->daycontainer->y());
-    strip->size(view->daycontainer->width(), view->daycontainer->height());
+    putOver(*strip, *view->daycontainer);
     view->add(strip);
     strip->flow({.kind = Flow::row, .gapX = DAY_GAP});
     for (const auto& listed : event().partyDaysList) {

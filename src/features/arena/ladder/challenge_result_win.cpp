@@ -1,5 +1,6 @@
 #include "features/arena/ladder/challenge_result_win.h"
 
+#include "base/local_time.h"
 #include "base/text.h"
 #include "controls/display_group.h"
 #include "features/chat/open_chat.h"
@@ -18,10 +19,8 @@ enum Result { win, loss };
 enum Arrow { none = -1, up, down };
 
 std::string timeOf(const RivalLogDto& entry) {
-    const std::time_t seconds = toWhole(toNumber(entry.logTime) / 1000);
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return gettext("{0}月{1}日{2}时{3}分", local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min);
+    const std::tm time = localTime(toWhole(toNumber(entry.logTime) / 1000));
+    return gettext("{0}月{1}日{2}时{3}分", time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min);
 }
 
 Arrow arrowOf(const RivalLogDto& entry) {

@@ -5,7 +5,7 @@
 #include "controls/tap.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/result_effects.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "messages/team_battle.h"
 
 namespace zizod {
@@ -43,7 +43,7 @@ void BattleBoxResultWin::touched(ChestsWin& chest, ChestsWin& other) {
 
 void BattleBoxResultWin::buy(ChestsWin& chest) {
     ask(PveBattleAction::tradeBattleResult(), "获取组度信息")
-        .apply([](PetOrItemDto& loot) { BackPackDataModel::instance().update(loot.backpackChange); })
+        .apply([](PetOrItemDto& loot) { stow(&loot); })
         .then(scope(), [this, &chest](PetOrItemDto& loot) {
             openChest(chest, &loot);
             view->hintTxt->visible(false);

@@ -10,8 +10,8 @@
 #include "features/campaign/open_campaign.h"
 #include "features/city/open_city.h"
 #include "features/guild/open_guild.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
+#include "game/gain.h"
 #include "game/link/player_pushes.h"
 #include "messages/activity.h"
 #include "messages/contest.h"
@@ -115,8 +115,7 @@ const Route& routeOf(Result result) {
 
 void takeRewards(Result result) {
     if (const auto reward = as<PveRewardResult>(result.rewardResult)) PetTeamData::upPetparamsByPve(*reward);
-    if (const auto loot = BattleResultManager::lootOf(result))
-        BackPackDataModel::instance().update(loot->backpackChange);
+    stow(BattleResultManager::lootOf(result));
 }
 
 /// A reply, a screen, the answer to an alert, or the next battle behind its curtain.

@@ -11,7 +11,6 @@
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
 #include "features/shop/open_shop.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/gain.h"
 #include "game/gates.h"
 #include "shell/layers.h"
@@ -35,7 +34,7 @@ const ExpeditionListDto& run() { return *ExpeditionManager::listDto(); }
 
 void takeFinalChest(const Ref<PetOrItemDto>& goods) {
     if (!goods) return;
-    BackPackDataModel::instance().update(goods->backpackChange);
+    stow(goods);
     openExpeditionBox(goods->addPackUnit);
 }
 
@@ -127,8 +126,7 @@ void ExpeditionScene::sendVanguard() {
     ask(ExpeditionAction::rush(), "先锋队出战")
         .apply([](ExpeditionListDto& reply) {
             keep(reply);
-            for (const auto& spoils : present(reply.petOrItems))
-                BackPackDataModel::instance().update(spoils->backpackChange);
+            std::ranges::for_each(reply.petOrItems, stow);
         })
         .then(scope(), [this](ExpeditionListDto& reply) {
             fill();

@@ -4,7 +4,7 @@
 #include "display/tween.h"
 #include "features/activities/open_activities.h"
 #include "features/campaign/map/sweep_item_panel.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "shell/layers.h"
 #include "shell/records/rows.h"
 #include "shell/sound_manager.h"
@@ -22,7 +22,7 @@ constexpr double rowGap = 46, rowStart = 924, rowOvershoot = 10, rowInterval = 0
 
 void CommonSweepWin::collect(const InstanceClearResult& result) {
     // Fight by fight: what one of them deletes, a later one may bring back.
-    for (const auto& fight : present(result.petOrItems)) BackPackDataModel::instance().update(fight->backpackChange);
+    std::ranges::for_each(result.petOrItems, stow);
 }
 
 CommonSweepWin::CommonSweepWin(Ref<InstanceClearResult> result) : Window({.closeOutside = true}) {

@@ -2,7 +2,7 @@
 
 #include "connector/actions/party_action.h"
 #include "features/campaign/data/instance_data.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "game/price.h"
 #include "rules/prices.h"
 #include "shell/on.h"
@@ -27,7 +27,7 @@ void offerBuff(const PartyInstanceDto& entry) {
         auto asked =
             buff.inspires ? ask(PartyAction::inspire(id), "请求鼓舞") : ask(PartyAction::protect(id), "请求铁壁");
         asked.apply([id, tips](PetOrItemDto& reply) {
-            BackPackDataModel::instance().update(reply.backpackChange);
+            stow(&reply);
             InstanceData::setInspire(id);
             post(InstanceData::UPDATE_SPECIAL_INSTANCE);
             FloatText::redMessage(tips);

@@ -2,19 +2,13 @@
 
 #include "controls/tap.h"
 #include "features/growth/data/destined_utens_util.h"
+#include "game/pack_icon_count_panel.h"
 #include "game/price.h"
 #include "rules/fate_weapon.h"
 #include "shell/records/game_info.h"
 #include "ui/notice.h"
 
 namespace zizod {
-namespace {
-
-std::string marked(const std::string& text, bool missing) {
-    return missing ? "<font color='#f7231d'>" + text + "</font>" : text;
-}
-
-} // namespace
 
 UpLevePanel::UpLevePanel() {
     for (const auto& text : {limitLv, moneyTxt, destinedTxt2}) text->isHtmlText(true);
@@ -36,8 +30,8 @@ void UpLevePanel::updata(Ref<PetDto> hero) {
     limitLv->text(gettext("进阶需要英雄等级：") +
                   gettext(hero_->grade < level ? "<font color='#f7231d'>{0}</font>级" : "{0}级", level));
     destinedTxt->text(held);
-    destinedTxt2->text(marked(std::to_string(items_), held < items_));
-    moneyTxt->text(marked(std::to_string(gold_), !affordable(gold(gold_))));
+    destinedTxt2->text(redUnless(held >= items_, std::to_string(items_)));
+    moneyTxt->text(redUnless(affordable(gold(gold_)), std::to_string(gold_)));
 }
 
 bool UpLevePanel::mayRise() const {

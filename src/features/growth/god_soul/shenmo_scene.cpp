@@ -4,6 +4,7 @@
 #include "connector/actions/god_soul_action.h"
 #include "connector/ask.h"
 #include "controls/callout.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "features/city/open_city.h"
@@ -67,9 +68,7 @@ bool isFreeToGrow() {
     return soul && !soul->displayOldLv;
 }
 
-void openGodhoodSources() {
-    if (const auto item = model().getShengeDto()) openItemSources(item);
-}
+void openGodhoodSources() { openItemSources(model().getShengeDto()); }
 
 void keep(Soul& reply) {
     model().fostered(&reply);
@@ -135,9 +134,7 @@ void ShenmoScene::connectBatches() {
 void ShenmoScene::showBatches(bool on) {
     const auto& panel = view->autoBttommc;
     panel->batchBtn->visible(on);
-    for (const Ref<DisplayObject>& single : std::initializer_list<Ref<DisplayObject>>{
-             panel->cultivateBtn, panel->allCultivateBtn, panel->pricePanel, panel->shengeBtn, panel->shengeTxt})
-        single->visible(!on);
+    showAll({panel->cultivateBtn, panel->allCultivateBtn, panel->pricePanel, panel->shengeBtn, panel->shengeTxt}, !on);
 }
 
 void ShenmoScene::refresh() {

@@ -1,5 +1,6 @@
 #include "features/growth/god_soul/soul_track.h"
 
+#include "controls/parts.h"
 #include "ui/builder/common_uis.h"
 
 #include <algorithm>
@@ -57,8 +58,7 @@ void SoulTrack::show(double fill) {
     const Rect line = wholeOf(*parts_.line);
     parts_.line->clipRect(Rect{0, 0, line.width * fill_, line.height});
     parts_.line->visible(fill_ > 0);
-    const std::initializer_list<Ref<DisplayObject>> signsOfAFullOne = {parts_.mark, parts_.glow, bubbles_};
-    for (const auto& sign : signsOfAFullOne) sign->visible(full);
+    showAll({parts_.mark, parts_.glow, bubbles_}, full);
 }
 
 } // namespace zizod

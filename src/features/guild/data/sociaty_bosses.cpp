@@ -1,7 +1,7 @@
 #include "features/guild/data/sociaty_data.h"
 
 #include "connector/actions/sociaty_action.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
 
@@ -58,7 +58,7 @@ void SociatyData::openBoss(int bossId, Callback<> done) {
 
 void SociatyData::inspireBoss(int bossId, Callback<> done) {
     const auto keep = [bossId](const Ref<PetOrItemDto>& paid) {
-        BackPackDataModel::instance().update(paid->backpackChange);
+        stow(paid);
         if (const auto boss = getBossDataById(bossId)) boss->inspire = true;
     };
     fetchInto(SociatyAction::inspire(bossId), "鼓舞公会boss", keep, std::move(done));

@@ -6,9 +6,11 @@
 #include "controls/tap.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
+#include "game/data/pack_list_event.h"
+#include "game/data/pack_unit.h"
+#include "game/gain.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
@@ -45,7 +47,7 @@ void takeEnchanted(int heroId, const UpgradeRuneDto& reply) {
             slots, [&](const auto& one) { return isSlotFilled(one) && one->rune->uniqueId == enchanted->uniqueId; });
         if (slot != slots.end()) *slot = reply.runeDto;
     }
-    if (reply.petOrItemDto) BackPackDataModel::instance().update(reply.petOrItemDto->backpackChange);
+    stow(reply.petOrItemDto);
 }
 
 } // namespace

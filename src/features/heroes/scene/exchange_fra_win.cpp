@@ -5,6 +5,7 @@
 #include "controls/tap.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
+#include "game/gain.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
 #include "ui/icon.h"
@@ -44,9 +45,9 @@ void ExchangeFraWin::fill() {
 void ExchangeFraWin::exchange(int times, const char* loadingText) {
     if (BackPackDataModel::instance().getPetAllPower() < times) return green("当前拥有万能碎片不足");
     ask(PetAction::allChipExchange(hero_->packId, times), loadingText)
-        .apply([](auto& reply) {
+        .apply([](PetOrItemDto& reply) {
             SoundManager::addEffectMusic(SoundStaticFinal::PIECE_CHANGE);
-            BackPackDataModel::instance().update(reply.backpackChange);
+            stow(&reply);
         })
         .then(scope(), [this] { fill(); })
         .apply([] { post(HeroEvent::EXCHANGE_ALL_POWER, {}); });

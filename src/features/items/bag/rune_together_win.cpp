@@ -8,6 +8,7 @@
 #include "features/items/bag/source_list.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "game/money_uitls.h"
 #include "game/price.h"
 #include "shell/layers.h"
@@ -152,7 +153,7 @@ void RuneTogetherWin::onButton() {
 void RuneTogetherWin::merge() {
     ask(PetAction::mergeRune(runeOf(path_.back())->id), "装备合成")
         .apply([](PetOrItemDto& reply) {
-            BackPackDataModel::instance().update(reply.backpackChange);
+            stow(&reply);
             post(PackListEvent::RUNE_MERGE_COMPLETE);
         })
         .then(scope(), [this](PetOrItemDto& reply) {

@@ -3,7 +3,7 @@
 #include "connector/actions/player_action.h"
 #include "controls/tap.h"
 #include "features/items/bag/stacks.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 #include "ui/icon.h"
@@ -38,7 +38,7 @@ void SellWin::showTotal() { view->win->grossTxt->text(int64_t{pieces()} * Goods(
 void SellWin::sell() {
     ask(PlayerAction::sellItem2(stack_->packId, pieces()), "出售物品:" + Goods(stack_).name)
         .apply([](SellItemDto& reply) {
-            if (reply.petOrItemDto) BackPackDataModel::instance().update(reply.petOrItemDto->backpackChange);
+            stow(reply.petOrItemDto);
             green("出售成功");
             SoundManager::addEffectMusic(SoundStaticFinal::SELL);
         });

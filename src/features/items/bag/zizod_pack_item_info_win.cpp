@@ -1,5 +1,6 @@
 #include "features/items/bag/zizod_pack_item_info_win.h"
 
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/bag/change_name_win.h"
@@ -45,9 +46,7 @@ void ZizodPackItemInfoWin::build() {
     const auto& win = view->win;
     win->decTxt->isHtmlText(true);
     win->haveDec->haveNumTxt->isHtmlText(true);
-    win->haveDec->visible(isMyself_);
-    win->useBtn->visible(isMyself_);
-    win->sellBtn->visible(isMyself_);
+    showAll({win->haveDec, win->useBtn, win->sellBtn}, isMyself_);
     win->okBtn->visible(!isMyself_);
     for (const auto& button : {win->okBtn, win->closeBtn}) tap(button, [this] { close(); });
     tap(win->useBtn, [this] { use(); });

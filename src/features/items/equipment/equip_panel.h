@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/parts.h"
 #include "display/container.h"
 #include "display/ui_text_field.h"
 #include "messages/equip.h"
@@ -41,9 +42,7 @@ std::string goldCostText(int amount);
 
 /// Fills a panel's price tag; without an amount it is hidden.
 template<class View> void showGoldCost(const View& view, std::optional<int> amount) {
-    view->moneyBg->visible(amount.has_value());
-    view->moneyicon->visible(amount.has_value());
-    view->moneyTxt->visible(amount.has_value());
+    showAll({view->moneyBg, view->moneyicon, view->moneyTxt}, amount.has_value());
     view->moneyTxt->isHtmlText(true);
     view->moneyTxt->text(goldCostText(amount.value_or(0)));
 }

@@ -1,5 +1,6 @@
 #include "features/items/equipment/equip_scene.h"
 
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/common/door.h"
 #include "features/common/page.h"
@@ -125,9 +126,7 @@ void EquipScene::refresh() {
     const auto hero = PetTeamData::getPetByStaticId(heroId_);
     const auto piece = hero ? PetUtil::getEquipFromePet(*hero, part_) : nullptr;
     const bool stands = piece && tab_ == Tab::strengthen;
-    view->infoPanel->visible(stands);
-    view->icon->visible(stands);
-    view->iconEff->visible(stands);
+    showAll({view->infoPanel, view->icon, view->iconEff}, stands);
     view->tips->visible(false);
     if (hero) showSlots(*hero, piece);
     if (piece) showPiece(*hero, piece);

@@ -1,5 +1,6 @@
 #include "features/shop/data/limit_store_data.h"
 
+#include "base/local_time.h"
 #include "base/text.h"
 #include "connector/actions/store_action.h"
 #include "display/frame_clock.h"
@@ -42,10 +43,8 @@ void keepInOrder(const Ref<ListDto>& reply) {
 }
 
 int secondOfTheDay() {
-    const std::time_t now = PlayerInfo::getCurTime() / 1000;
-    std::tm local{};
-    localtime_r(&now, &local);
-    return local.tm_hour * hour + local.tm_min * 60 + local.tm_sec;
+    const std::tm now = localTime(PlayerInfo::getCurTime() / 1000);
+    return now.tm_hour * hour + now.tm_min * 60 + now.tm_sec;
 }
 
 void announceDiscount(bool open, int inSeconds) {

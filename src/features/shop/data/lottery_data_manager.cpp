@@ -4,6 +4,7 @@
 #include "features/tutorial/data/newbies.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/fetched.h"
+#include "game/gain.h"
 #include "game/validate_util.h"
 #include "rules/free_draws.h"
 #include "shell/on.h"
@@ -28,9 +29,8 @@ struct Lottery {
 Lottery& lottery() { return Session::get<Lottery>(); }
 
 std::vector<Drawn> take(const Ref<PetOrItemDto>& bundle) {
-    if (!bundle) return {};
-    BackPackDataModel::instance().update(bundle->backpackChange);
-    return Manager::isPetNew(*bundle);
+    stow(bundle);
+    return bundle ? Manager::isPetNew(*bundle) : std::vector<Drawn>();
 }
 
 DrawResult applyDraw(GeneralResponse& reply, Draw asked) {

@@ -1,6 +1,7 @@
 #include "features/shop/draws/lottery_result_win.h"
 
 #include "controls/display_group.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/tween.h"
@@ -138,9 +139,7 @@ void LotteryResultWin::land(size_t index, UI10390_L_item& card) {
 
 void LotteryResultWin::showButtons(bool on) {
     view->okBtn->visible(on);
-    for (const Ref<DisplayObject>& part :
-         std::initializer_list<Ref<DisplayObject>>{view->tenBtn, view->moneyBg, view->icon, view->txt})
-        part->visible(on && result_.draw.ten);
+    showAll({view->tenBtn, view->moneyBg, view->icon, view->txt}, on && result_.draw.ten);
     showDrawPrice(result_.draw, *view->icon, *view->txt);
 }
 

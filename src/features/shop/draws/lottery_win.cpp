@@ -1,6 +1,7 @@
 #include "features/shop/draws/lottery_win.h"
 
 #include "controls/display_group.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/ui_text_field.h"
 #include "features/common/page.h"
@@ -58,9 +59,7 @@ void LotteryWin::fill() {
     const bool open = isPoolOpen(GameInfo::config(), pool);
     view->oneBtn->isEnabled(open);
     view->tenBtn->isEnabled(open);
-    for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
-             view->money1, view->txt1, view->bg1, view->money10, view->txt10, view->bg10})
-        part->visible(open);
+    showAll({view->money1, view->txt1, view->bg1, view->money10, view->txt10, view->bg10}, open);
 
     showDrawPrice({pool, false}, *view->money1, *view->txt1);
     showDrawPrice({pool, true}, *view->money10, *view->txt10);

@@ -1,5 +1,6 @@
 #include "features/shop/draws/new_pet_show_panel.h"
 
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/quad.h"
 #include "display/tween.h"
@@ -61,9 +62,7 @@ std::string NewPetShowPanel::light(const char* kind) const {
 void NewPetShowPanel::build() {
     view->touchGroup(true);
     tap(view, [this] { touched(); });
-    for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
-             view->pos, view->newPet, view->caption, view->nameTxt, view->decsBg, view->descTxt})
-        part->visible(false);
+    showAll({view->pos, view->newPet, view->caption, view->nameTxt, view->decsBg, view->descTxt}, false);
 
     // The figure loads while the card spins.
     const auto figure = make<SkeletalLoader>();

@@ -8,6 +8,7 @@
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/stores/ware_cell.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "game/price.h"
 #include "shell/on.h"
 #include "ui/icon.h"
@@ -41,7 +42,7 @@ void LimitBuyWin::buy() {
     if (!canPay({currency->id, ware_->virtualItemCount}, shortage)) return;
     ask(StoreAction::buyOccultStoreItem(group_, ware_->index))
         .apply([](BuyOccultStoreItemDto& reply) {
-            if (reply.getItem) BackPackDataModel::instance().update(reply.getItem->backpackChange);
+            stow(reply.getItem);
             green("购买成功");
             LimitStoreData::update(reply.storeGroup, reply.index);
         })

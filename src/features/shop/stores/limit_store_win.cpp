@@ -2,6 +2,7 @@
 
 #include "base/count_down_format.h"
 #include "connector/actions/store_action.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/ui_text_field.h"
 #include "features/common/page.h"
@@ -11,8 +12,8 @@
 #include "features/shop/open_shop.h"
 #include "features/shop/stores/limit_buy_win.h"
 #include "features/shop/stores/ware_cell.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/pack_list_event.h"
+#include "game/gain.h"
 #include "game/gates.h"
 #include "game/price.h"
 #include "shell/on.h"
@@ -58,7 +59,7 @@ std::optional<int> neighbour(int group, int direction) {
 
 void sendRefresh(int group) {
     ask(StoreAction::refreshOccultStore(group), "请求刷新神秘商店数据").apply([](RefreshStoreDto& reply) {
-        if (reply.petOrItemDto) BackPackDataModel::instance().update(reply.petOrItemDto->backpackChange);
+        stow(reply.petOrItemDto);
         SoundManager::addEffectMusic(SoundStaticFinal::RESET_STORE);
         LimitStoreData::reset(true);
     });
@@ -132,9 +133,8 @@ void LimitStoreWin::fillArrows() {
 void LimitStoreWin::fillTokens() {
     const auto header = page_->unlockHeader;
     const auto price = priceOfRefresh(group_);
-    for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
-             header->countdownRefreshBtn, header->tokenBg, header->iconContainer, header->lbl_count})
-        part->visible(price.has_value());
+    showAll({header->countdownRefreshBtn, header->tokenBg, header->iconContainer, header->lbl_count},
+            price.has_value());
     if (!price) return;
     header->lbl_count->text(held(price->tokens.staticId));
     header->iconContainer->removeAll(true);

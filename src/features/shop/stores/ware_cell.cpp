@@ -1,6 +1,7 @@
 #include "features/shop/stores/ware_cell.h"
 
 #include "controls/display_group.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/image.h"
@@ -63,9 +64,7 @@ void fillWareCell(UI10506_L_limit_StoreItem& cell, const OccultStoreDto& store, 
     tap(icon, pick);
     tap(cell.btn_buy, pick);
     showWarePrice(*ware, *cell.priceIcon, *cell.lbl_price);
-    for (const Ref<DisplayObject>& part :
-         std::initializer_list<Ref<DisplayObject>>{cell.priceIcon, cell.lbl_price, cell.priceBg, cell.btn_buy})
-        part->visible(store.open);
+    showAll({cell.priceIcon, cell.lbl_price, cell.priceBg, cell.btn_buy}, store.open);
     cell.lbl_unActive->visible(!store.open && store.storeGroup == OccultStoreDto::StoreGroup_Occult);
     cell.lbl_unActive->isHtmlText(true);
     cell.lbl_unActive->text(

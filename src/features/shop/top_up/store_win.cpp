@@ -1,6 +1,7 @@
 #include "features/shop/top_up/store_win.h"
 
 #include "controls/display_group.h"
+#include "controls/parts.h"
 #include "controls/progress_bar.h"
 #include "controls/tap.h"
 #include "display/image.h"
@@ -83,9 +84,8 @@ void StoreWin::fillVipStrip() {
 
     view->mc_vipContainer->removeAll(true);
     view->mc_vipContainer->add(CommonUtil::getVipNumDisplay(level, 5));
-    for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
-             view->lbl_des1, view->lbl_cost, view->mc_pointIcon, view->lbl_des2, view->lbl_vip, view->lbl_level})
-        part->visible(bool(above));
+    showAll({view->lbl_des1, view->lbl_cost, view->mc_pointIcon, view->lbl_des2, view->lbl_vip, view->lbl_level},
+            bool(above));
     view->lbl_cost->text(int64_t(need) - progress);
     view->lbl_level->text(level + 1);
     view->lbl_progress->text(std::to_string(progress) + "/" + std::to_string(need));
