@@ -27,7 +27,8 @@ struct Short {
 
 /// Whether the player has as much as the price; tells them when not.
 bool canPay(Price price, Short how = {});
-/// Asks before a purchase, with a price in gold or diamonds on the OK button. The question is shown as it is given.
-void confirmPrice(std::string question, Price price, std::function<void()> yes);
+/// Asks before a purchase, with a price in gold or diamonds on the OK button; `yes` runs if the player agrees and can
+/// pay. The question is shown as it is given.
+void confirmPrice(std::string question, Price price, std::function<void()> yes, Short how = {});
 
 } // namespace zizod

@@ -37,11 +37,14 @@ bool canPay(Price price, Short how) {
     return false;
 }
 
-void confirmPrice(std::string question, Price price, std::function<void()> yes) {
+void confirmPrice(std::string question, Price price, std::function<void()> yes, Short how) {
+    const auto buy = [=] {
+        if (canPay(price, how)) yes();
+    };
     switch (price.currency) {
-    case ZizodItemDto::VirtualItem_Money: TipWin::confirmWithMoney(question, price.amount, yes); break;
-    case ZizodItemDto::VirtualItem_Point: TipWin::confirmWithPoint(question, price.amount, yes); break;
-    default: TipWin::confirm(question, yes);
+    case ZizodItemDto::VirtualItem_Money: TipWin::confirmWithMoney(question, price.amount, buy); break;
+    case ZizodItemDto::VirtualItem_Point: TipWin::confirmWithPoint(question, price.amount, buy); break;
+    default: TipWin::confirm(question, buy);
     }
 }
 

@@ -3,7 +3,7 @@
 #include "base/text.h"
 #include "connector/actions/sns_action.h"
 #include "connector/ask.h"
-#include "controls/button_sprite.h"
+#include "controls/button_looks.h"
 #include "controls/tap.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/open_chat.h"
@@ -67,7 +67,7 @@ void FriendPanel::updata(const Ref<FriendPlayerDto>& player) {
     info->nameTxt->text(player->nickname);
     info->lvTxt->text("LV." + std::to_string(player->grade));
     info->loginTimeTxt->text(lastSeenText(*player));
-    info->filter(isOnline(*player) ? nullptr : ButtonSprite::createDisableFilter());
+    showGrey(*info, !isOnline(*player));
     giveBtn->isEnabled(!friends().gaveTo(player->id));
     agreeBtn->isEnabled(friends().giftWaitsFrom(player->id));
     tap(info, [player] { openPlayerInfo(player); });

@@ -1,6 +1,6 @@
 #include "features/chat/friend_selet_item_panel.h"
 
-#include "controls/button_sprite.h"
+#include "controls/button_looks.h"
 #include "features/chat/data/friends_data_model.h"
 #include "ui/icons/zelt_vip_panel.h"
 
@@ -16,7 +16,7 @@ void FriendSeletItemPanel::updata(const Ref<FriendPlayerDto>& player) {
     head_->data(player);
     nickname->text(player->nickname);
     lvTxt->text("LV." + std::to_string(player->grade));
-    filter(isOnline(*player) ? nullptr : ButtonSprite::createDisableFilter());
+    showGrey(*this, !isOnline(*player));
 }
 
 } // namespace zizod

@@ -9,6 +9,7 @@
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/open_campaign.h"
+#include "features/common/picture_button.h"
 #include "features/growth/open_growth.h"
 #include "features/guild/open_guild.h"
 #include "features/heroes/open_heroes.h"
@@ -22,7 +23,6 @@
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 
 #include <algorithm>
 
@@ -39,7 +39,7 @@ struct Celebrations {
 void setGrey(Ref<DisplayObject> picture, bool grey) {
     // An animation that is left alone stays off the clock while the city is hidden.
     if (animationOf(picture) && grey == bool(picture->filter())) return;
-    grey ? CommonUtil::disableControl(picture, -12, -100, -14) : CommonUtil::clearDisble(picture);
+    showLocked(picture, grey);
     if (IAnimation* animation = animationOf(picture)) grey ? animation->unschedule() : animation->schedule();
 }
 

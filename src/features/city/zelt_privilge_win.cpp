@@ -50,7 +50,7 @@ void fillNewcomer(UI1050_L_item_Item1& page) {
     const auto units = present(gift->reward);
     const Ref<Container> holders[] = {page.point0, page.point1, page.point2, page.point3};
     for (size_t i = 0; i < std::min(units.size(), std::size(holders)); ++i)
-        showIcon(holders[i], units[i], {.info = true, .skin = "icon.ItemIconlLink"});
+        showIcon(holders[i], units[i], {.info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
 }
 
 } // namespace

@@ -14,6 +14,10 @@ void pictureButton(Ref<Container> picture, std::function<void()> step) {
     tap(picture, std::move(step));
 }
 
+void showLocked(Ref<DisplayObject> picture, bool locked) {
+    locked ? CommonUtil::disableControl(picture, -12, -100, -14) : CommonUtil::clearDisble(picture);
+}
+
 void showPlaying(Ref<DisplayObject> animation, bool shown) {
     animation->visible(shown);
     shown ? animationOf(animation)->play() : animationOf(animation)->pause();

@@ -7,6 +7,9 @@ namespace zizod {
 /// Makes a picture behave as a button: it takes touches as one piece, grows while pressed, and runs `step` at a tap.
 void pictureButton(Ref<Container> picture, std::function<void()> step);
 
+/// Darkens a picture whose function is still locked, and lights it again.
+void showLocked(Ref<DisplayObject> picture, bool locked);
+
 /// Shows a layout animation and plays it, or hides and stops it.
 void showPlaying(Ref<DisplayObject> animation, bool shown);
 

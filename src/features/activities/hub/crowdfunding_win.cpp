@@ -34,9 +34,8 @@ void askForFund(const Request<WorldBoonDto>& request) {
 void buyFund() {
     if (!vipReached(GameInfo::config().WORLD_BOON_VIP_LIMIT, "VIP{0}以上才能购买")) return;
     const Price price = diamonds(GameInfo::config().WORLD_BOON_PAY_LIMIT);
-    confirmPrice(gettext("是否花费{0}钻石购买开服基金？", price.amount), price, [price] {
-        if (canPay(price)) askForFund(PartyAction::worldBoonPay());
-    });
+    confirmPrice(gettext("是否花费{0}钻石购买开服基金？", price.amount), price,
+                 [] { askForFund(PartyAction::worldBoonPay()); });
 }
 
 void claim(const TierKind& kind, int index) {

@@ -1,5 +1,6 @@
 #include "features/arena/contest/bracket.h"
 
+#include "controls/button_looks.h"
 #include "controls/display_group.h"
 #include "controls/tap.h"
 #include "display/text/markup.h"
@@ -8,7 +9,6 @@
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 
 namespace zizod {
 
@@ -100,7 +100,7 @@ void Bracket::drawSeat(auto& seat, const Slot& slot, const Match& match, bool fi
     const auto head = make<PlayerIconPanel>(first ? match.player1RoleId : match.player2RoleId);
     if (head->width() > 0) head->scale(size / head->width());
     seat.mc_roleContainer->add(head);
-    if (decided && !won) CommonUtil::disableControl(head, 0, -100, 0);
+    showGrey(*head, decided && !won);
     seat.name(id);
     seat.touchGroup(true);
     if (const auto card = first ? match.playerInfo1 : match.playerInfo2)

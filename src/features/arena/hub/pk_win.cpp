@@ -10,11 +10,11 @@
 #include "features/arena/hub/pk_modes.h"
 #include "features/arena/ranked/pk_rank_win.h"
 #include "features/common/page.h"
+#include "features/common/picture_button.h"
 #include "game/data/main_city_data.h"
 #include "game/gates.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
-#include "ui/effects/common_util.h"
 #include "ui/effects/effect.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
@@ -38,8 +38,6 @@ std::string timeLine(EventTime time) {
     if (time.state == EventTime::over) return gettext("活动已结束");
     return gettext(time.state == EventTime::open ? "剩余时间：" : "开启倒数：") + countDownFormat(time.seconds);
 }
-
-void grey(Ref<DisplayObject> banner) { CommonUtil::disableControl(std::move(banner), -12, -100, -14); }
 
 } // namespace
 
@@ -86,7 +84,7 @@ Ref<PkWin::Entry> PkWin::makeEntry(PkMode mode, int function) {
     entry->mc_lock->touchable(false);
     entry->mc_lock->visible(locked || celebrates);
     entry->mc_lock->lbl_open->text(gettext("{0}级开放", gateOf(mode).level()));
-    if (locked || celebrates) grey(entry->mc_open);
+    showLocked(entry->mc_open, locked || celebrates);
     if (celebrates) whenShown([this, entry] { celebrate(entry); });
     return entry;
 }
@@ -100,7 +98,7 @@ void PkWin::celebrate(const Ref<Entry>& entry) {
     holder->scale(padlock.width / LOCK_EFFECT_SIZE);
     entry->mc_lock->add(holder);
     playOnce("Common.LockEffect", holder, {}, [own = entry.get()] {
-        CommonUtil::clearDisble(own->mc_open);
+        showLocked(own->mc_open, false);
         own->mc_lock->visible(false);
     });
 }

@@ -1,6 +1,7 @@
 #include "features/arena/ladder/challenge_help_win.h"
 
 #include "features/arena/data/challenge_data_manager.h"
+#include "features/common/reward_amounts.h"
 #include "shell/gettext.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
@@ -15,15 +16,9 @@ constexpr auto rules = "1.进攻胜利且对手排名更高时，双方互换排
 constexpr double ownRewardGap = 40, bandRewardGap = 5;
 
 void showReward(Container& place, const Ref<RivalRankRewardDto>& band, double gap) {
-    place.removeAll(true);
-    if (!band || !band->reward) return;
-    for (const auto& unit : present(band->reward->addPackUnit)) {
-        const auto cell = make<UI10280_L_iconItem>();
-        showIcon(cell->icon, unit, {.number = false, .money = true});
-        cell->numTxt->text("x" + std::to_string(unit->count));
-        cell->x(place.count() * (cell->numTxt->x() + cell->numTxt->width() + gap));
-        place.add(cell);
-    }
+    using Cell = UI10280_L_iconItem;
+    if (band && band->reward)
+        showAmounts(place, band->reward->addPackUnit, &Cell::icon, &Cell::numTxt, {.gap = gap, .scale = 1});
 }
 
 std::string ranksOf(const RivalRankRewardDto& band) {

@@ -5,6 +5,7 @@
 #include "controls/display_group.h"
 #include "features/arena/room/duellist_row.h"
 #include "features/common/page.h"
+#include "features/common/reward_amounts.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "ui/icon.h"
@@ -13,18 +14,10 @@ namespace zizod {
 namespace {
 
 constexpr Flow flow{.gapY = 32, .top = 32};
-constexpr double CELL_DESIGN_WIDTH = 200;
 
 void showRewards(Container& holder, const std::vector<Ref<PackUnitDto>>& rewards) {
-    holder.removeAll(true);
-    int place = 0;
-    for (const auto& reward : rewards) {
-        const auto cell = make<UI10093_L_pk_ruleItem2>();
-        const auto icon = showIcon(cell->itemContainer, reward, {.scale = 0.5, .number = false, .money = true});
-        cell->lbl_rank->text("x" + std::to_string(icon->control()->getNum()));
-        cell->x(design(CELL_DESIGN_WIDTH) * place++);
-        holder.add(cell);
-    }
+    using Cell = UI10093_L_pk_ruleItem2;
+    showAmounts(holder, rewards, &Cell::itemContainer, &Cell::lbl_rank);
 }
 
 void fillBand(const Ref<UI10093_L_pk_RankReward>& row, const Ref<PvpQualifyingRankRewardDto>& band) {

@@ -10,14 +10,14 @@
 #include "features/arena/open_arena.h"
 #include "features/arena/room/morra_win.h"
 #include "features/battle/open_battle.h"
-#include "features/chat/data/chat_data_model.h"
+#include "features/chat/data/invitations.h"
+#include "rules/massage_data.h"
 #include "rules/seats.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "ui/animation/skeletal_loader.h"
-#include "ui/effects/common_util.h"
 #include "ui/icons/zelt_vip_panel.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
@@ -27,7 +27,6 @@ namespace zizod {
 namespace {
 
 constexpr double REMAIN_TIME = 3;
-constexpr double WORLD_INVITATION_PAUSE = 15;
 
 Ref<SkeletalLoader> figureOf(int roleId) {
     const auto figure = make<SkeletalLoader>();
@@ -161,14 +160,12 @@ void PvpArenaWaitWin::inviteFriends() {
 }
 
 void PvpArenaWaitWin::inviteWorld() {
-    if (!CommonUtil::isDelayPass(CommonUtil::TEAMBATTLE_WORLD_INVITE, WORLD_INVITATION_PAUSE))
-        return green("发一次邀请需要等待15秒");
     const auto me = PlayerInfo::playerDto();
     const MassageParts words{{gettext("独孤求败，不服你来战？！")},
                              {gettext("<font color='#ed5000'>{0}</font>钻单挑一局！", origin_.stake)},
                              {gettext("点击加入"), ChatLink::BET_PK_FRIEND_INVITE, MassagePart::INVITATION_COLOR}};
     const auto link = Value::map({{"roomId", room_->roomId}, {"betValue", origin_.stake}, {"playerID", me->id}});
-    ChatDataModel::sendMsgToWorld(zMsg(*me, words, link), Callback<>(Session::scope(), [] { green("已发送邀请"); }));
+    inviteByWorldChannel(zMsg(*me, words, link));
 }
 
 /// A question of the room must not stay over the hand game or the battle.

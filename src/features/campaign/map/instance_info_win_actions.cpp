@@ -27,9 +27,7 @@ int attemptPrice(const Ref<InstanceDto>& stage) {
     return elite ? elite->depletePoint : 0;
 }
 
-bool canPayAttempt(const Ref<InstanceDto>& stage) {
-    return canPay(diamonds(attemptPrice(stage)), {.text = "钻石不足，无法购买", .open = true});
-}
+const Short noDiamonds{.text = "钻石不足，无法购买", .open = true};
 
 int staminaFor(const InstanceDto& stage, int runs) { return toWhole(double(stage.needStrength) * std::max(runs, 1)); }
 
@@ -114,17 +112,16 @@ void InstanceInfoWin::resume() {
 
 void InstanceInfoWin::offerAttempt(Step then) {
     if (attemptPrice(stage_) <= 0) return red("购买次数已用完！");
-    if (canPayAttempt(stage_)) confirmAttempt(std::move(then));
+    if (canPay(diamonds(attemptPrice(stage_)), noDiamonds)) confirmAttempt(std::move(then));
 }
 
 void InstanceInfoWin::confirmAttempt(Step then) {
     const int price = attemptPrice(stage_);
     confirmPrice(gettext("消费{0}钻石购买1次挑战次数", price), diamonds(price),
-                 Callback<>(scope(), [this, then] { buyAttempt(then); }));
+                 Callback<>(scope(), [this, then] { buyAttempt(then); }), noDiamonds);
 }
 
 void InstanceInfoWin::buyAttempt(Step then) {
-    if (!canPayAttempt(stage_)) return;
     const auto goOn = [this, then](Ref<InstanceDto> detail) {
         stage_ = detail;
         refresh();
@@ -135,7 +132,9 @@ void InstanceInfoWin::buyAttempt(Step then) {
             InstanceData::saveBossAreaList(&map);
             InstanceData::forgetDetail(id);
         })
-        .then(scope(), [this, goOn] { InstanceData::getDetialInstnceInfoById(stage_->id, {scope(), goOn}); });
+        .then(scope(), [this, goOn] {
+            InstanceData::getDetialInstnceInfoById(stage_->id, {scope(), goOn});
+        });
 }
 
 } // namespace zizod

@@ -30,9 +30,9 @@ void InstancePreciousNotifyWin::build() {
     const bool locked = offer_->state == TREASURE_LOCKED, bought = offer_->state == TREASURE_BOUGHT;
     view->iconContainer->x(view->iconContainer->x() + 35);
     showIcons(view->iconContainer, offer_->packUnitDtos, 30,
-              {.number = true, .info = true, .skin = "icon.ItemIconlLink"});
-    view->lbl_des->text(gettext(locked ? "击杀最终BOSS后就可以购买以下宝藏物品"
-                                       : "恭喜你通关，宝藏已开放，你可以购买以下宝藏物品"));
+              {.number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+    view->lbl_des->text(
+        gettext(locked ? "击杀最终BOSS后就可以购买以下宝藏物品" : "恭喜你通关，宝藏已开放，你可以购买以下宝藏物品"));
     view->lbl_oldPrice->text(amountIn(offer_->price));
     view->btn_buy->label(bought ? gettext("已领取") : amountIn(offer_->discount));
     view->btn_buy->gray(locked || bought);
@@ -44,12 +44,9 @@ void InstancePreciousNotifyWin::confirm() {
     if (offer_->state == TREASURE_BOUGHT) return red("已领取过奖励");
     const auto price = diamondsIn(offer_->discount);
     if (!price) return red("价格有误，无法购买");
-    confirmPrice(gettext("是否花费{0}钻石购买副本宝藏？", *price), diamonds(*price),
-                 Callback<>(scope(), [this, price] { buy(*price); }));
-}
-
-void InstancePreciousNotifyWin::buy(int price) {
-    if (canPay(diamonds(price))) InstanceData::buyTreasure(offer_->wareId, {scope(), [this] { close(); }});
+    confirmPrice(gettext("是否花费{0}钻石购买副本宝藏？", *price), diamonds(*price), Callback<>(scope(), [this] {
+                     InstanceData::buyTreasure(offer_->wareId, {scope(), [this] { close(); }});
+                 }));
 }
 
 } // namespace zizod

@@ -16,7 +16,6 @@ public:
 private:
     void build() override;
     void confirm();
-    void buy(int price);
 
     Ref<TreasureStoreDto> offer_;
 };

@@ -6,12 +6,12 @@
 #include "display/image.h"
 #include "display/tween.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/common/picture_button.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 #include "ui/effects/effect.h"
 
 namespace zizod {
@@ -50,8 +50,8 @@ StageButton::StageButton(Ref<InstanceDto> stage, Step open, Step openTreasure)
         addTreasureMarker(openTreasure);
     }
     if (InstanceData::isPreInstancePass(stage->preInstanceId)) return;
-    CommonUtil::disableControl(view_->btn_item, -12, -100, -14);
-    if (figure_) CommonUtil::disableControl(figure_, -12, -100, -14);
+    showLocked(view_->btn_item, true);
+    showLocked(figure_, true);
 }
 
 void StageButton::addFigure(Step open) {

@@ -23,7 +23,6 @@ void offerBuff(const PartyInstanceDto& entry) {
     if (!buff) return;
 
     const auto buy = [buff = *buff, id = entry.id, tips = entry.tips] {
-        if (!canPay(diamonds(buff.price), {.text = "钻石不足，请充值！", .open = true})) return;
         auto asked =
             buff.inspires ? ask(PartyAction::inspire(id), "请求鼓舞") : ask(PartyAction::protect(id), "请求铁壁");
         asked.apply([id, tips](PetOrItemDto& reply) {
@@ -34,7 +33,7 @@ void offerBuff(const PartyInstanceDto& entry) {
         });
     };
     confirmPrice(gettext(buff->inspires ? "是否消耗{0}钻石鼓舞？" : "是否消耗{0}钻石铁壁？", buff->price),
-                 diamonds(buff->price), buy);
+                 diamonds(buff->price), buy, {.text = "钻石不足，请充值！", .open = true});
 }
 
 void offerAttempt(const PartyInstanceDto& entry, Callback<> bought) {
@@ -42,11 +41,11 @@ void offerAttempt(const PartyInstanceDto& entry, Callback<> bought) {
     const Price price = forGold ? gold(entry.depleteMoney) : diamonds(entry.depletePoint);
     if (price.amount <= 0) return red("本日挑战次数已用完");
 
-    confirmPrice(gettext("挑战次数不足，请进行购买"), price, [id = entry.id, price, forGold, bought] {
-        if (canPay(price, {.text = forGold ? "金币不足，无法购买" : "钻石不足，无法购买"}))
-            fetchInto(PartyAction::partyInstanceDeplete(id, price.currency), "", InstanceData::recevieSpecialData,
-                      bought);
-    });
+    const auto buy = [id = entry.id, currency = price.currency, bought] {
+        fetchInto(PartyAction::partyInstanceDeplete(id, currency), "", InstanceData::recevieSpecialData, bought);
+    };
+    confirmPrice(gettext("挑战次数不足，请进行购买"), price, buy,
+                 {.text = forGold ? "金币不足，无法购买" : "钻石不足，无法购买"});
 }
 
 } // namespace zizod

@@ -1,7 +1,5 @@
 #include "features/campaign/special/world_boss_rank_win.h"
 
-#include "connector/actions/player_action.h"
-#include "connector/ask.h"
 #include "features/chat/open_chat.h"
 #include "features/common/player_rows.h"
 #include "shell/gettext.h"
@@ -28,10 +26,7 @@ WorldBossRankWin::Row::Row(Ref<WorldBossRankDto> rank) { fillRow(*this, rank); }
 void WorldBossRankWin::build() {
     rows_ = {view->itemList, {.gapY = 5}, {}, {}};
     rows_.show(ranks_->topRank);
-    rows_.onPick([this] {
-        ask(PlayerAction::getBattleTarget(0, rows_.selected()->playerId, 0), "请求玩家信息")
-            .then(scope(), [](TargetInfoDto& player) { openPlayerInfo(Ref(&player)); });
-    });
+    rows_.onPick([this] { openPlayerInfo(rows_.selected()->playerId); });
     view->lbl_empty->visible(rows_.records().empty());
     view->mc_leftTimes->lbl_times->isHtmlText(true);
     view->mc_leftTimes->lbl_times->text(gettext("剩余次数：<font color='#ff3300'>{0}</font>", attemptsLeft_));

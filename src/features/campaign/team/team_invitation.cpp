@@ -5,24 +5,15 @@
 #include "display/text/markup.h"
 #include "features/campaign/data/team_battle_datas.h"
 #include "features/campaign/open_campaign.h"
-#include "features/chat/data/chat_data_model.h"
+#include "features/chat/data/invitations.h"
 #include "game/gates.h"
 #include "rules/massage_data.h"
 #include "shell/records/player_info.h"
 #include "shell/session.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
 
 namespace zizod {
 namespace {
-
-constexpr double SECONDS_BETWEEN_INVITATIONS = 15;
-
-bool mayInvite(const char* way) {
-    if (CommonUtil::isDelayPass(way, SECONDS_BETWEEN_INVITATIONS)) return true;
-    green("发一次邀请需要等待15秒");
-    return false;
-}
 
 std::string invitationTo(const HaveTeamDto& room) {
     const std::string words =
@@ -31,22 +22,12 @@ std::string invitationTo(const HaveTeamDto& room) {
     return zMsg(*PlayerInfo::playerDto(), {{words}, link}, Value::map({{"roomId", room.roomId}}));
 }
 
-Callback<> confirming(Callback<> sent = {}) {
-    return {Session::scope(), [sent] {
-                green("已发送邀请");
-                sent();
-            }};
-}
-
 } // namespace
 
-void inviteWorld(const HaveTeamDto& room) {
-    if (mayInvite(CommonUtil::TEAMBATTLE_WORLD_INVITE)) ChatDataModel::sendMsgToWorld(invitationTo(room), confirming());
-}
+void inviteWorld(const HaveTeamDto& room) { inviteByWorldChannel(invitationTo(room)); }
 
 void inviteFriend(const HaveTeamDto& room, const std::string& friendId, Callback<> sent) {
-    if (mayInvite(CommonUtil::TEAMBATTLE_FRIEND_INVITE))
-        ChatDataModel::sendMsgToWhi(friendId, invitationTo(room), confirming(std::move(sent)));
+    inviteByWhisper(friendId, invitationTo(room), std::move(sent));
 }
 
 void followTeamInvitation(const Value& link) {

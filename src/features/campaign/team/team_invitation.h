@@ -7,7 +7,7 @@ namespace zizod {
 
 /// Writes a line with the room's link into the world channel.
 void inviteWorld(const HaveTeamDto& room);
-/// Writes that line to a friend. Each of the two ways can be used once in 15 seconds.
+/// Writes that line to a friend.
 void inviteFriend(const HaveTeamDto& room, const std::string& friendId, Callback<> sent);
 
 /// The player has touched the link of a team room in the chat: joins that room and opens it.

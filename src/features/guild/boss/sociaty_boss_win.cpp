@@ -66,11 +66,9 @@ void SociatyBossWin::fight() {
 void SociatyBossWin::inspire() {
     if (!hasChallenges()) return;
     const Price price = diamonds(chargeOf(boss_->inspireDeplete).count);
-    const auto buy = [this, price] {
-        if (!canPay(price, {"钻石不足，请充值！", true})) return;
-        SociatyData::inspireBoss(boss_->bossId, {scope(), [this] { showInspired(true); }});
-    };
-    confirmPrice(gettext("是否消耗{0}钻石鼓舞？", price.amount), price, Callback<>(scope(), buy));
+    const auto buy = [this] { SociatyData::inspireBoss(boss_->bossId, {scope(), [this] { showInspired(true); }}); };
+    confirmPrice(gettext("是否消耗{0}钻石鼓舞？", price.amount), price, Callback<>(scope(), buy),
+                 {.text = "钻石不足，请充值！", .open = true});
 }
 
 } // namespace zizod

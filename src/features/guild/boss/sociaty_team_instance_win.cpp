@@ -1,6 +1,7 @@
 #include "features/guild/boss/sociaty_team_instance_win.h"
 
 #include "base/count_down_format.h"
+#include "controls/button_looks.h"
 #include "display/quad.h"
 #include "features/common/player_card.h"
 #include "features/guild/boss/sociaty_booty_win.h"
@@ -8,7 +9,6 @@
 #include "features/guild/boss/sociaty_hurt_win.h"
 #include "features/guild/boss/sociaty_rule_win.h"
 #include "shell/layers.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
 #include "ui/tip_win.h"
 
@@ -34,7 +34,7 @@ int firstPage(const std::vector<Ref<Dto>>& bosses) {
 void petrify(SkeletalLoader& figure) {
     figure.addEventListener(figure.scope(), "complete", [&figure] {
         figure.skeleton()->pause();
-        CommonUtil::disableControl(figure.skeleton(), 0, -100, 0);
+        showGrey(*figure.skeleton(), true);
     });
 }
 

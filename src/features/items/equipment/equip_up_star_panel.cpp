@@ -83,11 +83,11 @@ void EquipUpStarPanel::raise() {
 
 void EquipUpStarPanel::confirmLowering() {
     confirmPrice(gettext("降星需要花费{0}钻石", piece_->unFactorUsePoint), diamonds(piece_->unFactorUsePoint),
-                 Callback<>(scope(), [this, heroId = hero_->staticId, piece = piece_] { lower(heroId, piece); }));
+                 Callback<>(scope(), [this, heroId = hero_->staticId, piece = piece_] { lower(heroId, piece); }),
+                 {.text = "钻石不足"});
 }
 
 void EquipUpStarPanel::lower(int heroId, Ref<EquipDto> piece) {
-    if (!canPay(diamonds(piece->unFactorUsePoint), {.text = "钻石不足"})) return;
     ask(EquipAction::unFactor(heroId, piece->part), "请求符文降级星数")
         .apply([heroId, piece](auto& reply) {
             takePiece(heroId, reply.equip, changeIn(reply.petOrItemDto), piece);

@@ -171,9 +171,7 @@ void LimitStoreWin::refresh() {
     if (affordable({price->tokens.staticId, price->tokens.count})) return sendRefresh(group_);
     const Price inDiamonds = diamonds(price->diamonds);
     confirmPrice(gettext("刷新令不足，是否花费{0}钻石刷新？", inDiamonds.amount), inDiamonds,
-                 Callback<>(scope(), [inDiamonds, group = group_] {
-                     if (canPay(inDiamonds)) sendRefresh(group);
-                 }));
+                 Callback<>(scope(), [group = group_] { sendRefresh(group); }));
 }
 
 } // namespace zizod
