@@ -4,6 +4,9 @@
 
 namespace zizod {
 
-void installGuild(Installer& game) { game.onPush<SociatyNotify>(SociatyData::changed); }
+void installGuild(Installer& game) {
+    game.onPush<SociatyNotify>(SociatyData::changed);
+    game.atLogin(SociatyData::catchUp);
+}
 
 } // namespace zizod

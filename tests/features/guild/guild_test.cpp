@@ -111,6 +111,22 @@ TEST_F(Guild, ClosesItsScreensOnWhoIsExpelled) {
     EXPECT_TRUE(shows("addList"));
 }
 
+TEST_F(Guild, IsShownAsItHasBecomeWhileTheLinkWasDown) {
+    enterAs(SociatyDto::PostType_HUFA);
+    practice::Realm& realm = server.gateway.realm();
+    practice::findGuild(realm, me().sociatyId)->head->placard = "今晚搬家";
+    enter();
+    comeToRest();
+    EXPECT_THAT(wordsIn("guild/lbl_notice"), HasSubstr("今晚搬家"));
+
+    taps({"btn_instance"});
+    realm.player(me().id).player().sociatyId = "";
+    enter();
+    comeToRest();
+    EXPECT_EQ(WindowBase::opened().size(), 1u);
+    EXPECT_TRUE(shows("addList"));
+}
+
 TEST_F(Guild, LightsTheFeastUntilAllBoxesAreClaimed) {
     enterAs(SociatyDto::PostType_HUFA);
     EXPECT_TRUE(shows("mc_bottom/mc_tip"));

@@ -155,6 +155,16 @@ void SociatyData::quitSociaty() { fetchInto(SociatyAction::quit(), "退出公会
 
 void SociatyData::disband() { fetchInto(SociatyAction::disband(), "解散公会", leftFor, announcement()); }
 
+void SociatyData::catchUp() {
+    if (!mySociaty() && !sociatyList()) return;
+    if (!hasSociaty()) {
+        belongTo(nullptr);
+        return requestSociaty(true, announcement());
+    }
+    requestSociatyById(announcement());
+    if (sociatyBossList()) post(OPEN_BOSS);
+}
+
 void SociatyData::changed(Ref<SociatyNotify> push) {
     if (!push->msg.empty()) FloatText::redMessage(push->msg);
     switch (push->type) {

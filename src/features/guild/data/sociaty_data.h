@@ -98,6 +98,8 @@ public:
 
     /// Somebody else has changed the guild: shows the server's text and fetches what has changed.
     static void changed(Ref<SociatyNotify> push);
+    /// After a lost link, which may have cost such pushes: fetches anew what screens may be showing.
+    static void catchUp();
 
 private:
     static void belongTo(const Ref<SociatyDto>& guild);
