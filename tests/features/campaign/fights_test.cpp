@@ -214,6 +214,17 @@ TEST_F(Fights, ARoomShowsWhoComesAndIsLeftForTheLobbyOrAtMidnight) {
     touch("monster7003");
     touch("joinBtn");
     ASSERT_TRUE(openedWindow<TeamBattleRoomWin>());
+    console("skip 600");
+    console("skip 1");
+    comeToRest();
+    EXPECT_EQ(FloatText::shownText(), "你久未参战，已离开队伍");
+    EXPECT_FALSE(openedWindow<TeamBattleRoomWin>());
+
+    openTeamBattle();
+    comeToRest();
+    touch("monster7003");
+    touch("joinBtn");
+    ASSERT_TRUE(openedWindow<TeamBattleRoomWin>());
     console("skip 86400");
     comeToRest();
     EXPECT_FALSE(openedWindow<TeamBattleRoomWin>());

@@ -5,6 +5,7 @@
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
+#include "ui/notice.h"
 
 namespace zizod {
 
@@ -47,7 +48,13 @@ void TeamBattleDatas::memberJoined(Ref<JoinTeamRoomNotify> push) {
     if (push->member) seat(push->member->index, push->member);
 }
 
-void TeamBattleDatas::memberLeft(Ref<LeaveTeamRoomNotify> push) { seat(push->index, nullptr); }
+void TeamBattleDatas::memberLeft(Ref<LeaveTeamRoomNotify> push) {
+    const auto own = ownSeat();
+    if (!own || own->index != push->index) return seat(push->index, nullptr);
+    haveTeamDto(nullptr);
+    red("你久未参战，已离开队伍");
+    post(TEAMBATTLE_UPDATE);
+}
 
 void TeamBattleDatas::seatsChanged(Ref<ChangeMemberIndexNotify> push) {
     const auto room = haveTeamDto();
