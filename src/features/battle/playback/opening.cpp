@@ -57,14 +57,17 @@ void showStartDialogue(BattleScene& scene, const InstanceDto& stage) {
     openSpeech(stage.talk1, enemies.front()->name, std::to_string(enemies.front()->spine), over);
 }
 
-void appendStageStart(BattleScene& scene, int stageId) {
-    if (!InstanceData::hasInstnceInfoById(stageId)) return;
-    scene.isShowDialogue = true;
-    const auto append = [&scene](Ref<InstanceDto> stage) {
-        if (stage->spine > 0) appendBossBanner(scene);
+/// The enemy is announced and speaks once in a stage: a boss with the last wave, which is his, any other at once.
+void appendStageStart(BattleScene& scene, const PveBattleDto& battle) {
+    if (!InstanceData::hasInstnceInfoById(battle.instanceId)) return;
+    const auto append = [&scene, wave = battle.monsterIndex, waves = battle.monsterCount](Ref<InstanceDto> stage) {
+        const bool boss = stage->spine > 0;
+        if (boss && waves <= 1) appendBossBanner(scene);
+        if (boss ? wave < waves : wave > 1) return;
+        scene.isShowDialogue = true;
         scene.timerLine().addFunc(0, [&scene, stage] { showStartDialogue(scene, *stage); });
     };
-    InstanceData::getDetialInstnceInfoById(stageId, {scene.showing(), append});
+    InstanceData::getDetialInstnceInfoById(battle.instanceId, {scene.showing(), append});
 }
 
 } // namespace
@@ -80,7 +83,7 @@ void appendOpening(BattleScene& scene, const Ref<RoundResult>& replayed) {
     if (replayed) {
         if (const auto handle = scene.battleHandle()) handle->roundResultHandle(replayed, true);
     } else if (stage) {
-        appendStageStart(scene, stage->instanceId);
+        appendStageStart(scene, *stage);
     } else {
         scene.timerLine().addFunc(SHOW_FIGHT_TIMER, [&scene] { showBanner(scene, "Battle.FightEffect"); });
     }
