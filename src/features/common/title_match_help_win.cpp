@@ -11,7 +11,7 @@
 namespace zizod {
 namespace {
 
-constexpr auto TOURNAMENT_RULES = "1.锦标赛每天定时开启，持续一小时。\n"
+constexpr auto TOURNAMENT_RULES = "1.锦标赛每小时开放55分钟。\n"
                                   "2.参赛者初始拥有四条生命，每天可以购买一条，VIP玩家可以购买更多。\n"
                                   "3.生命全部耗尽后，当天不能再参加。\n"
                                   "4.可以使用钻石购买更多生命。\n"
