@@ -10,7 +10,8 @@ namespace zizod {
 namespace {
 
 constexpr double LINE_WIDTH = 450, LINE_HEIGHT = 50, RISE = 200;
-constexpr double FADE_INTERVAL = 0.3, FADE_SECONDS = 0.2, RISE_INTERVAL = 0.5, RISE_SECONDS = 2;
+// A line rises as soon as it shows, so that the next one doesn't cover it.
+constexpr double INTERVAL = 0.5, FADE_SECONDS = 0.2, RISE_SECONDS = 2;
 
 template<class Owner> struct Stat {
     const char* label;
@@ -66,8 +67,9 @@ NumberUpEff::NumberUpEff(const std::vector<std::string>& texts) {
 
     std::vector<Motion> rises(texts.size(), {.alpha = 0.1, .by = Point{0, -RISE}});
     if (!rises.empty()) rises.back().onComplete = end;
-    TweenManager::movesTo(scope(), children(), {{.alpha = 1, .scale = 0.8}}, FADE_INTERVAL, FADE_SECONDS);
-    TweenManager::movesTo(scope(), children(), rises, RISE_INTERVAL, RISE_SECONDS);
+    TweenManager::movesTo(scope(), children(), {{.alpha = 1, .scale = 0.8}}, INTERVAL, FADE_SECONDS);
+    after(scope(), FADE_SECONDS,
+          [this, rises] { TweenManager::movesTo(scope(), children(), rises, INTERVAL, RISE_SECONDS); });
 }
 
 double NumberUpEff::width() const { return LINE_WIDTH; }

@@ -127,7 +127,7 @@ TEST_F(Widgets, GainsRiseOneAfterAnotherAndGo) {
     savePicture("gains");
     pass(2);
     EXPECT_TRUE(effect->onStage());
-    pass(0.4);
+    pass(0.6);
     EXPECT_FALSE(effect->onStage());
     EXPECT_FALSE(NumberUpEff::godSoulInfoDto(*make<GodSoulInfoDto>(), *make<GodSoulInfoDto>()));
 }
