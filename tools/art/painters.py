@@ -96,11 +96,20 @@ def painting(size, scale, name):
 
 @kind
 def figure(size, scale, name):
-    """A painting that stands free: where its canvas cuts it off, it fades out."""
+    """A painting that stands free. Where its canvas cuts it off it fades out, the more softly the more is missing."""
     pixels = numpy.array(painting(size, scale, name))
-    across = numpy.clip(numpy.minimum(numpy.arange(size[0]), numpy.arange(size[0])[::-1]) / (size[0] * 0.02), 0, 1)
-    down = numpy.clip(numpy.arange(size[1])[::-1] / (size[1] * 0.07), 0, 1)
-    pixels[..., 3] = pixels[..., 3] * numpy.outer(down, across)
+    opacity = pixels[..., 3]
+    left, top, right, bottom = Image.fromarray(opacity).getbbox()
+
+    def fading(distances, border):
+        """How much is seen at these distances from a border."""
+        reach = max(len(distances) * min(0.16, 0.3 * (border > 128).mean()), 1)
+        return numpy.sin(numpy.clip(distances / reach, 0, 1) * numpy.pi / 2)
+
+    x, y = numpy.arange(size[0]), numpy.arange(size[1])
+    across = fading(x - left, opacity[:, left]) * fading(right - 1 - x, opacity[:, right - 1])
+    down = fading(y - top, opacity[top]) * numpy.clip((size[1] - 1 - y) / (size[1] * 0.07), 0, 1)
+    pixels[..., 3] = opacity * numpy.outer(down, across)
     return Image.fromarray(pixels)
 
 

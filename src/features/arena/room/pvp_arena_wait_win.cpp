@@ -33,7 +33,7 @@ Ref<SkeletalLoader> figureOf(int roleId) {
     if (const auto role = GameInfo::instance().getFashionById(roleId)) figure->skeletonId(role->spine);
     figure->scale(0.4);
     figure->place(120, 260);
-    figure->clipRect(Rect{-290, -630, 600, 700});
+    figure->clipRect(Rect{-290, -830, 600, 900}); // as high as its frame
     figure->touchable(false);
     return figure;
 }
