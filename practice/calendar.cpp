@@ -70,6 +70,7 @@ void Calendar::beginDay(Visit& visit, bool newWeek) {
     visit.push(time);
     if (newWeek) realm_.answers.tell(visit, Visit::newWeek);
     realm_.answers.tell(visit, Visit::newDay);
+    visit.push(make<ZizodPlayerDto>(visit.player()));
     if (visit.online()) visit.countDayHere();
 }
 

@@ -49,7 +49,9 @@ Ref<ZizodPlayerDto> login(Visit& visit, Text id, Text name, Text /*ip*/, Text /*
     return enter(visit, *owner);
 }
 
-Ref<PlayerSummaryDto> playerSummary(Visit& visit, bool /*login*/) {
+// Who asks again may also have missed what is counted for a day, which stands only in his record.
+Ref<PlayerSummaryDto> playerSummary(Visit& visit, bool login) {
+    if (!login) visit.push(make<ZizodPlayerDto>(visit.player()));
     const auto summary = make<PlayerSummaryDto>();
     summary->godsoul = godSoulOf(visit);
     summary->labels = make<ListDto>();

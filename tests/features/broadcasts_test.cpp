@@ -75,6 +75,10 @@ const Push pushes[] = {
     {"ActiveSkillResult2Notify", "{}", {"activeSkill"}},
     {"BattleChatNotify", "{}", {"Another_BattleChat"}},
 
+    {"ZizodPlayerDto",
+     R"({"petFateWeaponFreeCount": 2, "buyStrengthTimes": 1})",
+     {"DAY_COUNTS_CHANGED"},
+     [] { return self().petFateWeaponFreeCount == 2 && self().buyStrengthTimes == 1; }},
     {"CapabilityNotify", R"({"capability": 3})", {"CAPABILITY_NOTIFY"}, [] { return self().capability == 3; }},
     {"ExpNotify",
      R"({"grade": 99, "upgrade": true, "maxStrength": 999})",

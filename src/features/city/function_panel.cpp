@@ -13,6 +13,7 @@
 #include "game/data/equip_data_model.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
+#include "game/link/player_pushes.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -59,7 +60,8 @@ FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds(
         showPlaying(button, button == btn_show);
         pictureButton(button, [this] { toggle(); });
     }
-    nowAndOn(scope(), {RedDots::LOGIN_REWARD, PackListEvent::BACK_UPDATA, PlayerInfo::EXP_NOTIFY},
+    nowAndOn(scope(), {RedDots::LOGIN_REWARD, PackListEvent::BACK_UPDATA, PlayerInfo::EXP_NOTIFY,
+                       PlayerRecordProcessor::DAY_COUNTS_CHANGED},
              [this] { updateFunPanelTip(); });
 }
 

@@ -9,6 +9,7 @@ namespace zizod {
 
 void installCommon(Installer& game) {
     game.hooks.openStrengthWindow = StrengthAddWin::open;
+    game.onPush<ZizodPlayerDto>(PlayerRecordProcessor::process);
     game.onPush<CapabilityNotify>(CapabilityNotifyProcessor::process);
     game.onPush<ExpNotify>(ExpNotifyProcessor::process);
     game.onPush<StrengthNotify>(StrengthNotifyProcessor::process);

@@ -7,12 +7,14 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/summary_instance.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "rules/prices.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
+#include "shell/session.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
 
@@ -76,7 +78,8 @@ void StrengthAddWin::buy() {
             ++me->buyStrengthTimes;
         })
         .then(scope(), [this] { fill(); })
-        .apply([] { post(EVENT_SUCCEED); });
+        .apply([] { post(EVENT_SUCCEED); })
+        .failed(Session::scope(), SummaryInstance::refresh);
 }
 
 } // namespace zizod

@@ -34,10 +34,12 @@ void refreshFlags(const PlayerSummaryDto& summary) {
 
 } // namespace
 
+void SummaryInstance::refresh() { ask(LoginAction::playerSummary(false), "概要信息").apply(refreshFlags); }
+
 void SummaryInstance::init(Scope& owner) {
     on(owner, ServerTimeManager::DATE_CHANGE, [] {
         if (Scenes::inBattle()) return;
-        ask(LoginAction::playerSummary(false), "概要信息").apply(refreshFlags);
+        refresh();
         post(DAY_OVER);
     });
 }

@@ -89,6 +89,14 @@ void ExpNotifyProcessor::process(Ref<ExpNotify> push) {
     ChannelKit::current().setRank(std::to_string(player->grade));
 }
 
+void PlayerRecordProcessor::process(Ref<ZizodPlayerDto> push) {
+    const auto player = PlayerInfo::playerDto();
+    if (!player) return;
+    player->petFateWeaponFreeCount = push->petFateWeaponFreeCount;
+    player->buyStrengthTimes = push->buyStrengthTimes;
+    post(DAY_COUNTS_CHANGED);
+}
+
 void StrengthNotifyProcessor::process(Ref<StrengthNotify> push) {
     const auto player = PlayerInfo::playerDto();
     if (!player) return;

@@ -35,6 +35,13 @@ struct ExpNotifyProcessor {
     static void process(Ref<ExpNotify> push);
 };
 
+/// Takes from the player's whole record what is counted for a day: a new one has begun, or an answer was lost.
+struct PlayerRecordProcessor {
+    static constexpr auto DAY_COUNTS_CHANGED = "DAY_COUNTS_CHANGED";
+
+    static void process(Ref<ZizodPlayerDto> push);
+};
+
 /// Keeps the player's stamina current.
 struct StrengthNotifyProcessor {
     static void process(Ref<StrengthNotify> push);

@@ -64,6 +64,18 @@ TEST_F(FateWeapon, WithoutFreeOnesNothingIsSentThatThePlayerCantPay) {
     EXPECT_FALSE(weapon(LEADER).cacheing);
 }
 
+TEST_F(FateWeapon, TheFreeOnesAreCountedAnewAfterAFailureAndAtMidnight) {
+    openOn(LEADER);
+    // As if the gateway had fostered twice, and no answer had come.
+    server.gateway.change([](practice::Visit& visit) { visit.player().petFateWeaponFreeCount = 1; });
+    server.gateway.refuse("/pet/fosterFateWeapon");
+    tapAndWait("up1Btn");
+    EXPECT_EQ(wordsIn("freeTxt"), "(每日免费培养1次)");
+    console("skip 86400");
+    comeToRest();
+    EXPECT_EQ(wordsIn("freeTxt"), "(每日免费培养3次)");
+}
+
 TEST_F(FateWeapon, AWeaponAtItsCapsRisesForItemsAndGold) {
     openOn(SHORT_OF_ITEMS);
     tapAndWait("upBtn");

@@ -11,7 +11,9 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
+#include "game/data/summary_instance.h"
 #include "game/gain.h"
+#include "game/link/player_pushes.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -83,7 +85,7 @@ void DestinedUtensilScene::build() {
     wireButtons();
     fillOptions();
     buildHeroes();
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { refresh(); });
+    nowAndOn(scope(), {PackListEvent::BACK_UPDATA, PlayerRecordProcessor::DAY_COUNTS_CHANGED}, [this] { refresh(); });
 }
 
 void DestinedUtensilScene::buildHeroes() {
@@ -224,7 +226,10 @@ void DestinedUtensilScene::foster(int times) {
             takeChange(reply);
         })
         .then(scope(), [this] { playFostered(); })
-        .failed(Session::scope(), fetchHeroesAndBackpack);
+        .failed(Session::scope(), [] {
+            fetchHeroesAndBackpack();
+            SummaryInstance::refresh();
+        });
 }
 
 void DestinedUtensilScene::cancel() {
