@@ -57,7 +57,7 @@ Ref<HubPanel> panelOf(int logicId, Ref<PartyDto> activity) {
 } // namespace
 
 void ActivityWinIII::build() {
-    bar_ = page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.close = [this] { close(); }});
+    bar_ = page(this, {Counter::stamina, Counter::diamonds, Counter::gold});
     strip_->name("tabs");
     strip_->flow({.kind = Flow::row, .gapX = TAB_GAP});
     view->add(strip_);
@@ -94,10 +94,11 @@ void ActivityWinIII::addTab(Ref<PartyTypeDto> activity) {
     tabs_.push_back({activity, icon, newMark});
 }
 
-/// The first that is new, else the first with a reward, else the first.
+/// The one that the player comes back to, else the first that is new, else with a reward, else the first.
 void ActivityWinIII::chooseFirstTab() {
-    const auto best = std::ranges::min_element(tabs_, {}, [](const Tab& tab) {
-        return tab.activity->newStatus ? 0 : tab.activity->reward ? 1 : 2;
+    const auto best = std::ranges::min_element(tabs_, {}, [this](const Tab& tab) {
+        if (tab.activity->partyId == lastTab_) return 0;
+        return tab.activity->newStatus ? 1 : tab.activity->reward ? 2 : 3;
     });
     if (best == tabs_.end()) return;
     const size_t index = best - tabs_.begin();
@@ -111,6 +112,11 @@ void ActivityWinIII::choose(size_t index) {
     tabs_[index].newMark->visible(false);
     whileCurrent_.renew();
     const PartyTypeDto& tab = *tabs_[index].activity;
+    comeBack([tab = tab.partyId](Done done) {
+        const auto hub = openWindow<ActivityWinIII>();
+        hub->lastTab_ = tab;
+        hub->whenShown(std::move(done));
+    });
     if (FIXED_TABS.contains(tab.partyType)) return show(FIXED_TABS.at(tab.partyType).makePanel());
     ask(PartyAction::partyDto(tab.partyId), gettext("兑换"))
         .then(whileCurrent_, [this, logicId = tab.logicId](PartyDto& activity) { show(panelOf(logicId, &activity)); })

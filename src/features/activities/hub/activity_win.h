@@ -9,6 +9,9 @@ namespace zizod {
 
 /// The activity hub: a strip of tabs that the server lists, and above it the panel of the current one.
 class ActivityWinIII : public Window<UI100991> {
+public:
+    ActivityWinIII() : Window({.back = Back::node}) {}
+
 private:
     struct Tab {
         Ref<PartyTypeDto> activity;
@@ -24,6 +27,7 @@ private:
     void show(Ref<HubPanel> panel);
     void showDots();
 
+    int lastTab_ = 0; ///< On the way back, the activity that the player left.
     std::vector<Tab> tabs_;
     std::optional<size_t> current_;
     Scope whileCurrent_;

@@ -7,7 +7,6 @@
 #include "shell/records/item_util.h"
 #include "ui/icon.h"
 #include "ui/icons/zizod_icon_win_manager.h"
-#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -21,8 +20,7 @@ void fillCell(Ref<Container> cell, Ref<PackUnitDto> unit) {
 } // namespace
 
 void PackListWin::build() {
-    page(this, {Counter::stamina, Counter::diamonds, Counter::gold},
-         {.gap = 3, .holder = view->moneyPoint, .close = [] { Scenes::changeScene(Scenes::CITY); }});
+    page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.gap = 3, .holder = view->moneyPoint});
     const double gap = design(21);
     const Flow tiles{
         .kind = Flow::tiles, .lines = 6, .gapX = gap, .gapY = gap, .top = gap, .bottom = gap, .across = Side::middle};

@@ -9,6 +9,9 @@ namespace zizod {
 
 /// The backpack: every stack of items and runes as a grid under four tabs, and how full it is.
 class PackListWin : public Window<UI10421_L_pack_PackListSkin> {
+public:
+    PackListWin() : Window({.back = Back::node}) {}
+
 private:
     /// In the layout's order.
     enum class Tab { all, runes, items, fragments };
