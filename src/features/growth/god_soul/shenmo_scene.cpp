@@ -28,7 +28,7 @@ namespace {
 
 using Soul = GodSoulInfoDto;
 
-constexpr double FILL_SECONDS = 0.2;
+constexpr double FILL_SECONDS = 0.2, RISE_SECONDS = 0.5;
 
 /// What the records and the tips say of a track.
 struct TrackKind {
@@ -211,8 +211,21 @@ void ShenmoScene::celebrate(const Soul& before, const Soul& now) {
         view->effPoint->add(gains);
         playOnce(UI1049::eff_upLv, view, {view->centerEff->x(), view->centerEff->y()});
     }
-    if (now.soulLv <= before.soulLv) return refresh();
-    fillUp(0);
+    if (now.soulLv > before.soulLv) return fillUp(0);
+    std::vector<double> fills;
+    for (const SoulTrack& track : tracks_) fills.push_back(track.fill());
+    refresh();
+    for (size_t track = 0; track < tracks_.size(); ++track)
+        if (tracks_[track].fill() > fills[track]) raise(track, fills[track]);
+}
+
+/// What a single fostering adds is little, so the track lights up while it rises.
+void ShenmoScene::raise(size_t track, double from) {
+    const Rect glass = tracks_[track].button()->bounds(view);
+    playOnce(UI1049::eff_grow, view, {glass.x + glass.width / 2, glass.y + glass.height / 2});
+    tween(filling_, view, RISE_SECONDS, Ease::easeOut).number(from, tracks_[track].fill(), [this, track](double fill) {
+        tracks_[track].show(fill);
+    });
 }
 
 /// A new soul level first shows all four tracks full, one after the other.

@@ -24,6 +24,7 @@ private:
     void fosterBatch(int times, int vipLevel);
     void foster(int times);
     void celebrate(const GodSoulInfoDto& before, const GodSoulInfoDto& now);
+    void raise(size_t track, double from);
     void fillUp(size_t track);
 
     std::vector<SoulTrack> tracks_;
