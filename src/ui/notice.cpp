@@ -1,6 +1,7 @@
 #include "ui/notice.h"
 
 #include "display/stage.h"
+#include "display/touch.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "ui/builder/common_uis.h"
@@ -12,7 +13,7 @@ namespace zizod {
 namespace {
 
 constexpr auto noticeName = "floatText";
-constexpr double growSeconds = 0.25, holdSeconds = 2, widestLine = 400;
+constexpr double growSeconds = 0.25, readSeconds = 0.8, holdSeconds = 2, widestLine = 400;
 
 void write(UITextField& label, const std::string& text, uint32_t colour) {
     TextFormat format = label.format();
@@ -52,6 +53,13 @@ Ref<Container> makePanel(const std::string& text, uint32_t colour) {
     return panel;
 }
 
+/// Whoever touches something has read it, and it would cover what he opens.
+void leaveAtTouch(Container& panel) {
+    Stage::get().addEventListener(panel.scope(), "touch", [&panel](TouchEvent& touch) {
+        if (touch.phase == Phase::began) panel.dispose();
+    });
+}
+
 } // namespace
 
 void FloatText::showMessage(const std::string& text, uint32_t colour) {
@@ -68,6 +76,7 @@ void FloatText::showMessage(const std::string& text, uint32_t colour) {
     stage.add(panel);
     tween(panel->scope(), panel, growSeconds, Ease::easeOut).scaleTo(1, 1).fadeTo(1);
     after(panel->scope(), growSeconds + holdSeconds, [shown = panel.get()] { shown->dispose(); });
+    after(panel->scope(), readSeconds, [shown = panel.get()] { leaveAtTouch(*shown); });
 }
 
 std::string FloatText::shownText() {

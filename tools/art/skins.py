@@ -156,19 +156,25 @@ def ribbon(x, y, w, h):
     )
 
 
+def backing(x, y, w, h, end, opacity):
+    """Dark between two gold lines, fading out to both sides over a share of the width."""
+    way = ((0, 0), (0.23, 0.3), (0.54, 0.72), (1, 1))
+    stops = [(a * end, b) for a, b in way] + [(1 - a * end, b) for a, b in reversed(way)]
+    fade = lambda colour, op: linear([(a, colour, b * op) for a, b in stops], 1, 0)
+    gilt = fade("#ffd98a", 1)
+    return rect(x, y, w, h, 0, fade("#120a22", opacity)) + rect(x, y, w, 4, 0, gilt) + rect(x, y + h - 4, w, 4, 0, gilt)
+
+
 @nine(0, 6, size=(300, 60))
 def band(x, y, w, h):
-    """A notice's backing across the screen, fading out to both sides."""
-    fade = lambda c, o: linear(
-        [
-            (a, c, b * o)
-            for a, b in ((0, 0), (0.06, 0.3), (0.14, 0.72), (0.26, 1), (0.74, 1), (0.86, 0.72), (0.94, 0.3), (1, 0))
-        ],
-        1,
-        0,
-    )
-    gilt = fade("#ffd98a", 1)
-    return rect(x, y, w, h, 0, fade("#120a22", 0.86)) + rect(x, y, w, 4, 0, gilt) + rect(x, y + h - 4, w, 4, 0, gilt)
+    """A backing across the screen."""
+    return backing(x, y, w, h, 0.26, 0.86)
+
+
+@nine(90, 6)
+def notice(x, y, w, h):
+    """The ground of a floating notice, which is as dark under its first word as in the middle."""
+    return backing(x, y, w, h, 90 / w, 0.94)
 
 
 @soft(6, 6)
