@@ -102,7 +102,7 @@ void VipPage::sendPurchase(int wareId) {
     ask(StoreAction::buyItem(wareId))
         .apply([wareId](BuyItemDto& reply) {
             SoundManager::addEffectMusic(SoundStaticFinal::GOLD);
-            red("购买成功");
+            green("购买成功");
             StoreData::updateItem(wareId);
             gain(reply.petOrItemDto);
         })
