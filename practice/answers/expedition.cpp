@@ -177,6 +177,13 @@ bool hasFightAhead(Visit& visit) {
     return resetsLeft(visit) > 0 || (run.life > 0 && !atGoal);
 }
 
+void marchTo(Visit& visit, Words& words) {
+    const auto points = mapOf(visit)->point;
+    const auto goal = std::ranges::find(points, words.number(), [](const auto& one) { return one->pointData->id; });
+    if (goal == points.end()) throw std::runtime_error("the expedition has no such point");
+    runOf(visit).passed = goal - points.begin();
+}
+
 const Feature feature("expedition", [](Answers& answers) {
     answers.on(ExpeditionAction::getList, mapOf);
     answers.on(ExpeditionAction::expeditionInfo, enemyAt);
@@ -186,6 +193,7 @@ const Feature feature("expedition", [](Answers& answers) {
     answers.on(ExpeditionAction::rush, rush);
     answers.on(PveBattleAction::enterExpedition, enter);
     answers.label(LabelDto::LabelEnum_Expedition, hasFightAhead);
+    answers.command("march POINT             the expedition has come to this point, 101 to 130", marchTo);
 });
 
 } // namespace

@@ -160,6 +160,16 @@ void startLooks(Visit& visit) {
     tellOfHold(visit);
 }
 
+void giveLook(Visit& visit, Words& words) {
+    const int id = toWhole(words.number());
+    if (!lookWith(id)) throw std::runtime_error("no look has this id");
+    const auto look = visit.world.record<PackRoleDto>(Value::map({{"staticId", id}}));
+    look->time = words.rest().empty() ? 0 : toWhole(words.number());
+    const auto push = make<FashionNotify>();
+    push->petOrItemDto = visit.give({look});
+    visit.push(push);
+}
+
 const Feature feature("god soul", [](Answers& answers) {
     answers.on(GodSoulAction::getGodSoulInfo, [](Visit& visit) { return godSoulOf(visit); });
     answers.on(GodSoulAction::fosterGodSoul, foster);
@@ -172,6 +182,7 @@ const Feature feature("god soul", [](Answers& answers) {
         awaitNextEnd(visit);
         tellOfHold(visit);
     });
+    answers.command("look ID [SECONDS]       gives a look, for good or for so long", giveLook);
 });
 
 } // namespace

@@ -61,6 +61,8 @@ Ref<PlayerSummaryDto> playerSummary(Visit& visit, bool login) {
 }
 
 const Feature feature("login", [](Answers& answers) {
+    answers.command("logout                  ends the player's login, as for maintenance",
+                    [](Visit& visit, Words&) { visit.push(make<LogoutNotify>()); });
     answers.on(DataCacheAction::getData, [](Visit& visit) { return make<DataCacheDto>(visit.world.tables()); });
     answers.on(LoginAction::getAccount2, getAccount);
     answers.on(LoginAction::createPlayer2, createPlayer);

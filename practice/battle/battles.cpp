@@ -20,6 +20,7 @@ void requireNoDuel(Visit& player) { require(!isInDuel(player), Errors::HAS_IN_BA
 Ref<AbstractBattleDto> beginBattle(Visit& player, const Ref<Challenge>& challenge) {
     requireNoDuel(player);
     Duel::of(player) = nullptr;
+    for (const auto& wave : challenge->waves) weaken(player.realm, *wave);
     return RoundBattle::of(player).begin(challenge);
 }
 

@@ -6,6 +6,7 @@
 #include "practice/hero_levels.h"
 #include "practice/hero_numbers.h"
 #include "practice/looks.h"
+#include "practice/realm.h"
 #include "rules/membership.h"
 
 #include <cmath>
@@ -195,6 +196,11 @@ Ref<Lineup> lineupOf(const Ref<BattleMemberDto>& enemy, const std::string& bring
             knackOf(row["critAttack"].whole(), row["critHurt"].whole(), row["critDefend"].whole()));
     }
     return finished(lineup);
+}
+
+void weaken(Realm& realm, Lineup& enemy) {
+    BattleMemberDto& member = *enemy.member;
+    if (const int life = realm.live<Handicap>().life; life > 0) member.currentHp = std::min(life, member.currentHp);
 }
 
 void raise(Lineup& lineup, int32_t Hero::*number, int percent) {

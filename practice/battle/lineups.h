@@ -16,10 +16,14 @@ Ref<Lineup> lineupOf(Visit& player, const std::vector<Ref<PetDto>>& heroes);
 /// An enemy of the world. `bringer` names a row of sideskills.json, if it has one.
 Ref<Lineup> lineupOf(const Ref<BattleMemberDto>& enemy, const std::string& bringer = "");
 
-/// Set by the console: the life with which an account begins his battles, unless it is 0.
+/// Set by the console: the life with which an account begins his battles, or, for the whole realm, people and monsters
+/// begin theirs; unless it is 0.
 struct Handicap {
     int life = 0;
 };
+
+/// Applies the realm's handicap.
+void weaken(Realm& realm, Lineup& enemy);
 
 /// Raises one number of every hero, and with their life the leader's.
 void raise(Lineup& lineup, int32_t BattleMemberUnitDto::*number, int percent);

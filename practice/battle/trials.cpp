@@ -130,6 +130,8 @@ const Feature feature("battle trials", [](Answers& answers) {
                     [](Visit& player, Words& words) { beginTrial(player, words); });
     answers.command("life N                  the player begins all battles with so much life; 0 ends that",
                     [](Visit& player, Words& words) { player.live<Handicap>().life = words.number(); });
+    answers.command("handicap LIFE           people and monsters begin battles with so much life; 0 ends that",
+                    [](Realm& realm, Words& words) { realm.live<Handicap>().life = words.number(); });
     answers.command("skill RESULT my|anti    has a result played in such a battle: skill 114_3 anti", orderResult);
 });
 

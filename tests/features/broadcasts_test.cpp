@@ -9,6 +9,7 @@
 #include "features/growth/data/shenmo_data_model.h"
 #include "features/guild/data/sociaty_data.h"
 #include "features/online.h"
+#include "features/sources.h"
 #include "features/shop/data/limit_store_data.h"
 #include "game/coop_sdk.h"
 #include "game/data/back_pack_data_model.h"
@@ -210,6 +211,14 @@ TEST_F(Pushes, EachHasItsEffectOnceAlsoAfterReconnections) {
         EXPECT_TRUE(!one.effect || one.effect());
         pass(0.32);
         EXPECT_EQ(heard.take(), one.posted);
+    }
+}
+
+TEST_F(Pushes, HaveACauseInTheGateway) {
+    const std::string gateway = join(linesBelow("practice", ".cpp"), "");
+    for (const auto& one : pushes) {
+        const std::string name = one.record.substr(one.record.rfind('.') + 1);
+        EXPECT_NE(gateway.find(name), gateway.npos) << name;
     }
 }
 

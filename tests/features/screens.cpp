@@ -1,5 +1,6 @@
 #include "features/screens.h"
 
+#include "features/sources.h"
 #include "ui/flaws.h"
 #include "ui/popups.h"
 
@@ -35,15 +36,6 @@ private:
 
     Screen screen_;
 };
-
-/// The lines of all files below a folder whose names end so.
-std::vector<std::string> linesBelow(const Path& folder, std::string_view ending) {
-    std::vector<std::string> lines;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
-        if (file.path().string().ends_with(ending))
-            std::ranges::move(split(files::read(file.path()).value(), '\n'), std::back_inserter(lines));
-    return lines;
-}
 
 /// The first base of each class that a header below the folder declares.
 std::map<std::string, std::string> basesBelow(const Path& folder) {

@@ -9,25 +9,15 @@ namespace {
 
 constexpr size_t PLACES = 5;
 
-struct Handicap {
-    int life = 0;
-};
-
 Heroes pool() { return World::get().tables().contestStaticPet->staticPets->itemsOf<PetDto>(); }
 
 Ref<Lineup> sideOf(Fighter fighter) {
     const auto side = lineupOf(fighter.player, fighter.heroes);
     if (!fighter.player.isPerson()) return side;
     side->member->aiLevel = BattleMemberDto::AILevel_High;
-    if (const int life = fighter.player.realm.live<Handicap>().life; life > 0)
-        side->member->currentHp = std::min(life, side->member->maxHp);
+    weaken(fighter.player.realm, *side);
     return side;
 }
-
-const Feature feature("lent heroes", [](Answers& answers) {
-    answers.command("handicap LIFE           people begin contest matches and bets with so much life; 0: all",
-                    [](Realm& realm, Words& words) { realm.live<Handicap>().life = words.number(); });
-});
 
 } // namespace
 

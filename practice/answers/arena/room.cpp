@@ -30,9 +30,17 @@ bool meetAccount(Room& room, BattleKind kind) {
     return false;
 }
 
+void giveUpSearch(Visit& visit, Words&) {
+    const auto room = Room::of(visit);
+    if (!room || room->isFull()) throw std::runtime_error("he isn't waiting for an opponent");
+    Room::leave(visit);
+    visit.push(make<RandomBattleTimeoutNotify>());
+}
+
 const Feature feature("rooms", [](Answers& answers) {
     answers.on(PvpBattleAction::exitRoom, leaveRoom);
     answers.when(Visit::leaves, Room::leave);
+    answers.command("nobody                  the player's search for an opponent ends in vain", giveUpSearch);
 });
 
 } // namespace

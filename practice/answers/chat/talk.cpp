@@ -81,11 +81,25 @@ void answerPrivately(Visit& person, ChannelTalk& line) {
     if (!sayer.isPerson()) person.after(3s, [&person, &sayer] { whisper(person, sayer, answerOf(person)); });
 }
 
+/// Takes all that he has said off the world channel.
+void silence(Realm& realm, Words& words) {
+    const Visit* sayer = realm.withNickname(words.rest());
+    if (!sayer) throw std::runtime_error("nobody has this nickname");
+    std::erase_if(realm.state<History>().lines, [&](const Value& line) {
+        const auto said = as<ChannelTalk>(line);
+        return said && said->sayerId == sayer->id();
+    });
+    const auto push = make<DelPlayerTalkNotify>();
+    push->playerIds.push_back(sayer->id());
+    for (Visit* listener : realm.online()) listener->push(push);
+}
+
 const Feature feature("talk", [](Answers& answers) {
     answers.on(PlayerAction::getChatCache, [](Visit& visit) { return listOf(visit.realm.state<History>().lines); });
     answers.on(PlayerAction::talkToChannel, talkToChannel);
     answers.on(PlayerAction::privateChat, privateChat);
     answers.whenPersonGets<ChannelTalk>(answerPrivately);
+    answers.command("silence NICKNAME        takes what this player has said off the world channel", silence);
 });
 
 } // namespace
