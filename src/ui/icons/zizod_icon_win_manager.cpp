@@ -2,15 +2,12 @@
 
 #include "messages/fashion.h"
 #include "messages/pet.h"
-#include "ui/notice.h"
 
 namespace zizod {
 namespace {
 
 template<class Opener, class... Values> Ref<DisplayObject> open(const Opener& opener, const Values&... values) {
-    if (opener) return opener(values...);
-    red("暂未开放，敬请期待");
-    return {};
+    return opener ? opener(values...) : nullptr;
 }
 
 } // namespace

@@ -10,8 +10,7 @@ struct PackUnitDto;
 struct PetDto;
 struct StaticPlayerRole;
 
-/// Opens the popup that tells about a unit. The popups belong to features, which fill in their openers at the start;
-/// while one is missing the player is told so.
+/// Opens the popup that tells about a unit. The popups belong to features, which fill in their openers at the start.
 class ZizodIconWinManager {
 public:
     static ZizodIconWinManager& instance();
