@@ -3,6 +3,7 @@
 #include "base/math_util.h"
 #include "base/text.h"
 #include "display/search.h"
+#include "display/sightings.h"
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/tour_script.h"
@@ -113,6 +114,11 @@ public:
         turnTo(0);
         running_.renew();
         Loop::get().each(running_, Loop::Turn::input, [this](double) { Loop::get().event([this] { play(); }); });
+        if (const char* file = std::getenv("ZIZOD_SIGHTINGS"))
+            Loop::get().each(running_, Loop::Turn::draw, [sightings = std::make_shared<Sightings>(file)](double) {
+                sightings->look(Stage::get());
+                sightings->look(Stage::get().front());
+            });
     }
 
     std::map<std::string, TourWord> words = {
@@ -122,6 +128,7 @@ public:
         {"expect", seesText},
         {"tap", [this](const Arguments& line) { return tap(line); }},
         {"drag", [this](const Arguments& line) { return drag(line); }},
+        {"hover", [](const Arguments& line) { return hover(line); }},
         {"pause", [this](const Arguments& line) { return pause(line); }},
         {"type", atOnce([](const Arguments& line) { sendText(join(line, " ")); })},
         {"key", atOnce([](const Arguments& line) { pressKey(argument(line, 0)); })},
@@ -178,6 +185,12 @@ private:
         sendTouch(Phase::began, *spot_);
         sendTouch(Phase::ended, *spot_);
         return true;
+    }
+
+    static bool hover(const Arguments& line) {
+        const auto spot = placeIn(line, line.size());
+        if (spot) sendTouch(Phase::hover, *spot);
+        return spot.has_value();
     }
 
     bool drag(const Arguments& line) {

@@ -1,1 +1,2 @@
 options=(--channel practice/channels/myyv.json)
+between() { options+=(--account newcomer); }

@@ -1,2 +1,3 @@
 options=(--account veteran)
+other_options=(--account onlooker)
 speed=2

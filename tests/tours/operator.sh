@@ -1,0 +1,1 @@
+prepare() { sed -i 's/dev="false"/dev="true"/' "$ZIZOD_CONFIG"; }
