@@ -1,6 +1,7 @@
 #include "display/asset_manager.h"
 
 #include "display/atlas_text.h"
+#include "display/gpu/surface.h"
 #include "platform/bad_document.h"
 #include "platform/http.h"
 #include "platform/json.h"
@@ -21,6 +22,30 @@ std::filesystem::path fileOf(const std::string& location) { return location.subs
 bool isPicture(const std::string& location) {
     const std::string ending = lowerCase(fileOf(location).extension());
     return ending == ".png" || ending == ".jpg" || ending == ".jpeg";
+}
+
+/// A picture that only has to become a texture.
+struct Unpacked {
+    Ref<Texture> texture() const { return surface ? make<Texture>(surface, 1) : Texture::from(tooLarge); }
+
+    std::shared_ptr<Surface> surface = {};
+    Bitmap tooLarge = {};
+};
+
+/// What takes time; it may run on any thread.
+Unpacked unpack(const Bytes& file, const std::string& name) {
+    Bitmap bitmap = readPicture(file, name);
+    if (std::max(bitmap.width, bitmap.height) > Sheet::LARGEST_SIDE) return {.tooLarge = std::move(bitmap)};
+    const auto surface =
+        std::make_shared<Surface>(Surface{bitmap.width, bitmap.height, Pixels(std::move(bitmap.pixels))});
+    surface->pixels.pack();
+    return {surface};
+}
+
+/// The pictures in memory, by the hash of their files: the launcher and the game have the same letters.
+std::map<size_t, std::weak_ptr<Surface>>& knownPictures() {
+    static std::map<size_t, std::weak_ptr<Surface>> known;
+    return known;
 }
 
 template<class Map> typename Map::mapped_type refIn(const Map& map, const std::string& name) {
@@ -45,18 +70,30 @@ struct AssetManager::Batch {
 struct AssetManager::Arrival {
     /// A large picture takes many frames to unpack, so another thread does it. False for any other file.
     bool unpackPicture() {
-        if (!picture.valid() && bytes && isPicture(entry.location))
-            picture = std::async(std::launch::async, [packed = std::move(*bytes), file = fileOf(entry.location)] {
-                return readPicture(packed, file);
-            });
+        if (!picture.valid() && bytes && isPicture(entry.location)) {
+            hash = std::hash<Bytes>()(*bytes);
+            if (const auto surface = knownPictures()[hash].lock()) {
+                std::promise<Unpacked> known;
+                known.set_value({surface});
+                picture = known.get_future();
+            } else {
+                picture = std::async(std::launch::async, unpack, std::move(*bytes), fileOf(entry.location).string());
+            }
+        }
         return picture.valid();
+    }
+    Ref<Texture> texture() {
+        const Unpacked unpacked = picture.get();
+        knownPictures()[hash] = unpacked.surface;
+        return unpacked.texture();
     }
     bool busy() const { return picture.valid() && picture.wait_for(Ms(0)) != std::future_status::ready; }
 
     std::shared_ptr<Batch> batch;
     Entry entry;
     std::optional<Bytes> bytes;
-    std::future<Bitmap> picture = {};
+    size_t hash = 0;
+    std::future<Unpacked> picture = {};
 };
 
 std::string AssetManager::enqueueWithName(std::string location, std::string name) {
@@ -130,7 +167,7 @@ void AssetManager::decode(Arrival& arrival) {
     const std::filesystem::path file = fileOf(entry.location);
     const std::string ending = lowerCase(file.extension());
     if (arrival.picture.valid()) {
-        addTexture(entry.name, Texture::from(arrival.picture.get()));
+        addTexture(entry.name, arrival.texture());
     } else if (ending == ".json") {
         addObject(entry.name, readJson(bytes, file));
     } else if (ending == ".atlas" && bytes.find("<TextureAtlas") == bytes.npos) {

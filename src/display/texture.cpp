@@ -15,8 +15,8 @@ Ref<Texture> Texture::from(Bitmap bitmap, double scale) {
     if (const double side = std::max(width, height); side > Sheet::LARGEST_SIDE)
         bitmap = bitmap.scaled(Sheet::LARGEST_SIDE / side);
 
-    const auto texture =
-        make<Texture>(std::make_shared<Surface>(Surface{bitmap.width, bitmap.height, std::move(bitmap.pixels)}), scale);
+    const auto texture = make<Texture>(
+        std::make_shared<Surface>(Surface{bitmap.width, bitmap.height, Pixels(std::move(bitmap.pixels))}), scale);
     texture->width_ = width / scale;
     texture->height_ = height / scale;
     return texture;
@@ -39,17 +39,18 @@ Ref<Texture> Texture::part(Rect rect, bool turned, double scale) const {
 
 int Texture::bytes() const {
     const Rect pixels = toPixels_.apply(Rect{0, 0, 1, 1});
-    return static_cast<int>(std::lround(pixels.width * pixels.height)) * 4;
+    return static_cast<int>(std::lround(pixels.width * pixels.height * surface_->pixels.bytesEach()));
 }
 
 void Texture::update(const Bitmap& pixels, int x, int y) {
     Surface& surface = *surface_;
     const Rect area = Rect{1.0 * x, 1.0 * y, 1.0 * pixels.width, 1.0 * pixels.height}.intersected(surface.area());
     if (area.empty() || surface.pixels.empty()) return;
+    auto& kept = surface.pixels.unpack();
     const auto left = static_cast<ptrdiff_t>(area.x), length = static_cast<ptrdiff_t>(area.width);
     for (auto row = static_cast<ptrdiff_t>(area.y); row < area.bottom(); ++row)
         std::copy_n(pixels.pixels.begin() + (row - y) * pixels.width + (left - x), length,
-                    surface.pixels.begin() + row * surface.width + left);
+                    kept.begin() + row * surface.width + left);
     surface.unsent = surface.unsent ? surface.unsent->united(area) : area;
     Stage::redraw();
 }

@@ -11,7 +11,8 @@
 namespace zizod {
 namespace {
 
-constexpr int64_t screenArtBudget = 20 << 20;
+/// Holds the art of a battle with its figures, so that one after the other loads next to nothing.
+constexpr int64_t screenArtBudget = 40 << 20;
 constexpr int firstScreenAtlas = 1000;
 
 /// Art belongs to the installation and outlives a sign-in.
@@ -100,7 +101,7 @@ void Assets::enqueueAtlas(const std::string& id, Loader loader) {
 
 void Assets::enqueueBg(const std::string& name) {
     for (const std::string atlas : {"bg", "bg2"})
-        if (name.starts_with(atlas + "_")) needAtlas(common(), atlas, atlas, pictureEnding("bg"));
+        if (name.starts_with(atlas + "_")) needAtlas(second(), atlas, atlas, pictureEnding("bg"));
 }
 
 void Assets::enqueueEffect(int id, Loader loader) {
@@ -135,7 +136,7 @@ void Assets::enqueueSubIcon() {
         need(common(), atlas, bool(getTextureAtlas(atlas)), {location("icon", atlas + ".xml")});
 }
 
-void Assets::enqueueSkillName() { needAtlas(common(), "skillName", "skillName", pictureEnding("skillName")); }
+void Assets::enqueueSkillName() { needAtlas(second(), "skillName", "skillName", pictureEnding("skillName")); }
 
 void Assets::enqueueRes(const std::string& location, Loader loader) {
     const bool loaded = bool(getTexture(location));

@@ -1,5 +1,6 @@
 #include "base/log.h"
 #include "display/asset_manager.h"
+#include "display/image.h"
 #include "display/particle_system.h"
 #include "display/skeleton.h"
 #include "display/stage_fixture.h"
@@ -54,6 +55,26 @@ TEST_F(AssetsTest, FilesBecomeWhatTheirKindSaysInAnyOrder) {
     EXPECT_EQ(*assets->getByteArray("ui"), "bytes");
     assets->remove("icon");
     EXPECT_FALSE(assets->getTexture("b"));
+}
+
+TEST_F(AssetsTest, GreyAndOpaquePartsOfAPictureTakeLessMemoryAndLookTheSame) {
+    constexpr int side = 300, each = side * side / 3;
+    Bitmap plain{side, side, std::vector<uint32_t>(side * side)};
+    for (uint32_t i = 0; i < plain.pixels.size(); ++i) {
+        const uint32_t shade = i * 7 % 100 + 1, colour = shade | shade / 2 << 8 | shade / 3 << 16;
+        plain.pixels[i] = i < each       ? shade * 0x010101 | 0xB0000000
+                          : i < 2 * each ? colour | 0xFF000000
+                                         : colour | 0xB0000000;
+    }
+    queue("mixed.png", writePng(plain));
+    load();
+    const auto loaded = assets->getTexture("mixed");
+    EXPECT_LT(loaded->bytes(), side * side * 3.5);
+
+    const auto image = show<Image>(loaded);
+    const Bitmap ours = stage().capture();
+    image->texture(Texture::from(readPicture(writePng(plain))));
+    EXPECT_EQ(ours.pixels, stage().capture().pixels);
 }
 
 TEST_F(AssetsTest, AFiguresAtlasMayBePlainText) {

@@ -68,7 +68,7 @@ TEST_F(DrawingTest, PicturesOfManyTexturesGoOutInOneCallInTheirOrderWithoutBleed
 TEST_F(DrawingTest, MorePicturesThanThePagesHoldAreAllDrawn) {
     const uint32_t colours[] = {RED, GREEN, BLUE, WHITE, RED, GREEN};
     for (const uint32_t colour : colours) {
-        const auto image = show<Image>(plainTexture(stage().count() == 5 ? 2100 : 1100, 1100, colour));
+        const auto image = show<Image>(plainTexture(2100, 2100, colour));
         image->x(10 * stage().count());
     }
     const Bitmap picture = stage().capture();

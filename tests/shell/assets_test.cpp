@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 class AssetsTest : public ShellFixture {
 public:
-    static constexpr int side = 16, atlasBytes = side * side * 4;
+    static constexpr int side = 16, atlasBytes = side * side * 3; // They are opaque.
 
     AssetsTest() {
         ZizodAssetManager::report = [this](const std::string& text) { reports.push_back(text); };

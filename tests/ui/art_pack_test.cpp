@@ -1,3 +1,4 @@
+#include "platform/run_until.h"
 #include "shell/assets.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/screen_fixture.h"
@@ -19,6 +20,11 @@ TEST_F(ArtPack, AFigureLoadsAndStandsOnItsOrigin) {
 }
 
 TEST_F(ArtPack, PicturesAreFoundByTheNumbersOfTheWorld) {
+    Assets::enqueueSkillName();
+    Assets::enqueueBg("bg_10011_31");
+    bool loaded = false;
+    Assets::load(scope, [&] { loaded = true; });
+    ASSERT_TRUE(runUntil([&] { return loaded; }));
     EXPECT_TRUE(Assets::getIconPath(40001));
     EXPECT_TRUE(Assets::getSkillName(60019));
     EXPECT_TRUE(Assets::getBattleBg(31));

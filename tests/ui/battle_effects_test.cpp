@@ -1,8 +1,10 @@
+#include "platform/run_until.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/animation/rect_mask_tween.h"
 #include "ui/animation/skeletal_loader.h"
+#include "ui/builder/common_uis.h"
 #include "ui/builder/layout_bundle.h"
 #include "ui/screen_fixture.h"
 
@@ -11,6 +13,11 @@ namespace {
 
 /// What the battle relies on in the templates of its effect layouts.
 struct BattleEffects : ScreenFixture {
+    BattleEffects() {
+        CommonUIs::load(scope, {"3001.ui", "3002.ui"});
+        EXPECT_TRUE(runUntil([] { return CommonUIs::isReady("3002.ui"); }));
+    }
+
     static Ref<CombineAnimation> play(const std::string& name, std::function<void()> complete = {}) {
         const auto effect = AnimationUtils::getAnimation(name, false);
         stage().add(effect);

@@ -10,11 +10,12 @@ WIDEST = 2048
 
 def pack(sizes):
     """Places boxes without overlap. Gives their top left corners, in order, and the size of the whole."""
-    area = sum(w * h for w, h in sizes)
     widest = max((w for w, _ in sizes), default=1)
-    widths = {max(widest, min(WIDEST, math.ceil(math.sqrt(area) * share))) for share in (1.05, 1.2, 1.5, 2)}
-    tries = [pack_into(sizes, width) for width in sorted(widths)]
-    return min(tries, key=lambda one: (one[1][1] > WIDEST, one[1][0] * one[1][1]))
+    side = max(widest, math.sqrt(sum(w * h for w, h in sizes)))
+    # Multiples of the widest suit landscapes, which are all alike.
+    widths = {math.ceil(side * share / 20) for share in range(16, 40)} | {widest * count for count in range(1, 5)}
+    tries = [pack_into(sizes, width) for width in sorted(widths) if widest <= width <= max(widest, WIDEST)]
+    return min(tries, key=lambda one: (math.ceil(max(one[1]) / WIDEST), one[1][0] * one[1][1]))
 
 
 def pack_into(sizes, width):

@@ -70,9 +70,11 @@ FileWatch::FileWatch() : events_(inotify_init1(IN_NONBLOCK)) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(
              folders[0], std::filesystem::directory_options::follow_directory_symlink))
         if (entry.is_directory()) folders.push_back(entry.path());
-    for (const Path& folder : folders)
-        if (inotify_add_watch(events_, folder.c_str(), IN_OPEN) < 0)
-            throw std::runtime_error("Can't watch " + folder.string());
+    for (const Path& folder : folders) {
+        const int watch = inotify_add_watch(events_, folder.c_str(), IN_OPEN);
+        if (watch < 0) throw std::runtime_error("Can't watch " + folder.string());
+        folders_[watch] = folder.string() + "/";
+    }
 }
 
 FileWatch::~FileWatch() { close(events_); }
@@ -83,7 +85,7 @@ std::vector<std::string> FileWatch::opened() const {
     for (ssize_t size; (size = read(events_, buffer, sizeof buffer)) > 0;)
         for (ssize_t at = 0; at < size;) {
             const auto& event = *reinterpret_cast<const inotify_event*>(buffer + at);
-            if (event.len > 0 && !(event.mask & IN_ISDIR)) names.emplace_back(event.name);
+            if (event.len > 0 && !(event.mask & IN_ISDIR)) names.push_back(folders_.at(event.wd) + event.name);
             at += sizeof event + event.len;
         }
     return names;

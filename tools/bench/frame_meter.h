@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -22,11 +23,12 @@ public:
     FileWatch(const FileWatch&) = delete;
     ~FileWatch();
 
-    /// Their names, since it was asked last.
+    /// Where they lie, since it was asked last.
     std::vector<std::string> opened() const;
 
 private:
     int events_;
+    std::map<int, std::string> folders_; // By the number of their watch.
 };
 
 } // namespace zizod::bench

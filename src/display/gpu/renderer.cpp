@@ -58,7 +58,8 @@ Renderer& Renderer::get() {
 Renderer::Renderer()
     : plain_("void main() { result = textureLod(picture, spot, 0.0) * tint; }"), white_{.width = 1,
                                                                                         .height = 1,
-                                                                                        .pixels = {0xFFFFFFFF}} {
+                                                                                        .pixels =
+                                                                                            Pixels({0xFFFFFFFF})} {
     makeIndices();
     quads_.reserve(MOST_QUADS); // It never grows beyond that, so it stays where it is.
     describeVertices(quads_.data());
@@ -156,10 +157,7 @@ void Renderer::add(Surface* surface, GpuQuad& quad, Blend blend) {
 const Sheet* Renderer::sheetOf(Surface& surface) {
     if (!surface.own && !pages_.holds(surface)) {
         if (surface.pixels.empty()) return nullptr;
-        if (!TexturePages::takes(surface)) {
-            surface.own = std::make_unique<Sheet>(surface.width, surface.height);
-            surface.unsent = surface.area();
-        } else if (!pages_.place(surface)) {
+        if (!pages_.place(surface)) {
             flush();
             pages_.empty();
             pages_.place(surface);

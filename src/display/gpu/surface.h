@@ -1,9 +1,9 @@
 #pragma once
 
 #include "display/geometry.h"
+#include "display/gpu/pixels.h"
 #include "display/gpu/sheet.h"
 
-#include <cstdint>
 #include <optional>
 
 namespace zizod {
@@ -12,11 +12,11 @@ namespace zizod {
 struct Surface {
     int width = 0, height = 0;
     /// Kept, so that the card's copy can be dropped at any time. A render texture has none.
-    std::vector<uint32_t> pixels;
+    Pixels pixels;
     /// What has changed since the card got it.
     std::optional<Rect> unsent;
 
-    /// Render textures and pictures too large for the shared pages have a sheet of their own.
+    /// What a render texture is drawn into.
     std::unique_ptr<Sheet> own;
     /// Its place in the shared pages, good for as long as they are of this generation.
     int generation = 0, x = 0, y = 0, layer = 0;

@@ -7,7 +7,9 @@ namespace {
 
 // Each picture has a border of one pixel, which may lie outside the page: there the card repeats the edge by itself.
 constexpr int ROOM = TexturePages::SIDE + 2;
-constexpr int USUAL_LAYERS = 8, MOST_LAYERS = 32, FRAMES_OF_A_SCREEN = 3;
+// So that unpacking needs little room.
+constexpr int ROWS_AT_ONCE = 128;
+constexpr int USUAL_LAYERS = 3, MOST_LAYERS = 8, FRAMES_OF_A_SCREEN = 3;
 
 /// A run of pixels along one axis: where it is read, how long it is, and how far beside that it is written.
 struct Run {
@@ -51,7 +53,7 @@ TexturePages::Shelf* TexturePages::shelfFor(int width, int height) {
 
 void TexturePages::empty() {
     const int limit = std::exchange(framesSinceEmptied_, 0) < FRAMES_OF_A_SCREEN ? MOST_LAYERS : USUAL_LAYERS;
-    const int layers = std::min(sheet_->layers * 2, limit);
+    const int layers = std::min(sheet_->layers + 1, limit);
     if (layers != sheet_->layers) sheet_ = std::make_unique<Sheet>(SIDE, SIDE, layers);
     shelves_.clear();
     ++generation_;
@@ -61,11 +63,18 @@ void sendPixels(Surface& surface, const Sheet& sheet) {
     const Rect area = *std::exchange(surface.unsent, std::nullopt);
     glBindTexture(GL_TEXTURE_2D_ARRAY, sheet.name);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, surface.width);
-    for (const Run& down : runsOf(int(area.y), int(area.height), surface.height, surface.y, sheet.height))
+    std::vector<uint32_t> unpacked;
+    const auto send = [&](const Run& down) {
+        const uint32_t* rows =
+            surface.pixels.read(size_t(down.start) * surface.width, size_t(down.length) * surface.width, unpacked);
         for (const Run& across : runsOf(int(area.x), int(area.width), surface.width, surface.x, sheet.width))
             glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, surface.x + across.start + across.shift,
                             surface.y + down.start + down.shift, surface.layer, across.length, down.length, 1, GL_RGBA,
-                            GL_UNSIGNED_BYTE, &surface.pixels[size_t(down.start) * surface.width + across.start]);
+                            GL_UNSIGNED_BYTE, rows + across.start);
+    };
+    for (const Run& down : runsOf(int(area.y), int(area.height), surface.height, surface.y, sheet.height))
+        for (int row = 0; row < down.length; row += ROWS_AT_ONCE)
+            send({down.start + row, std::min(ROWS_AT_ONCE, down.length - row), down.shift});
 }
 
 } // namespace zizod

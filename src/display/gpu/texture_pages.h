@@ -8,9 +8,9 @@ namespace zizod {
 /// they come from. It is a cache: when it is full it is emptied, and whatever is drawn again is sent again.
 class TexturePages {
 public:
-    static constexpr int SIDE = 2048;
+    /// As long as a picture can be.
+    static constexpr int SIDE = Sheet::LARGEST_SIDE;
 
-    static bool takes(const Surface& surface) { return surface.width <= SIDE && surface.height <= SIDE; }
     bool holds(const Surface& surface) const { return surface.generation == generation_; }
     /// Finds it a place; false when there is no room left.
     bool place(Surface& surface);
@@ -27,7 +27,7 @@ private:
 
     Shelf* shelfFor(int width, int height);
 
-    std::unique_ptr<Sheet> sheet_ = std::make_unique<Sheet>(SIDE, SIDE, 2);
+    std::unique_ptr<Sheet> sheet_ = std::make_unique<Sheet>(SIDE, SIDE, 1);
     std::vector<Shelf> shelves_;
     int generation_ = 1, framesSinceEmptied_ = 0;
 };

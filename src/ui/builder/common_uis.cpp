@@ -31,7 +31,6 @@ void loadInOrder(Scope& owner, std::vector<std::string> layouts, Done done) {
 } // namespace
 
 void init(Scope& owner, std::vector<std::string> layouts, Done done) {
-    if (std::ranges::count(layouts, THEME_UI_NAME)) LayoutRegistry::get().share(layouts);
     for (const std::string& layout : layouts) {
         const auto parser = make<UIParser>(layout);
         saveUIParser(layout, parser);

@@ -10,8 +10,8 @@ using Done = std::function<void()>;
 
 constexpr auto THEME_UI_NAME = "100.ui";
 
-/// Prepares layouts whose art stays in memory for good, in their order, and then builds the theme. When the theme's
-/// layout is among them they are the shared ones, whose template names no other layout takes over.
+/// Prepares layouts whose art stays in memory for good, in their order, and then builds the theme, if its layout is
+/// among them.
 void init(Scope& owner, std::vector<std::string> layouts, Done done = {});
 
 /// Prepares layouts, or loads again what was evicted of their art, which then stays while `owner` lives. `done` comes

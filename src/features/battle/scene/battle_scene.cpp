@@ -39,6 +39,7 @@ bool passed(int stageId) {
 BattleScene::BattleScene(Ref<AbstractBattleDto> battle, HandleMaker makeHandle, std::vector<int> alsoLoads)
     : Scene(Back::no, withBattleLayouts(std::move(alsoLoads))), shown_(battle), makeHandle_(std::move(makeHandle)) {
     if (isReplay()) proofreadData = battle;
+    Assets::enqueueSkillName(); // It comes with the scene's layouts.
 }
 
 BattleScene::~BattleScene() = default;
