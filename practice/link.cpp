@@ -14,7 +14,7 @@ constexpr size_t LONGEST_PREAMBLE = 1024;
 
 Link::Link(Ref<TcpSocket> socket, uint32_t clientId, std::function<void(GeneralRequest&)> onRequest)
     : socket_(std::move(socket)), clientId_(clientId), onRequest_(std::move(onRequest)) {
-    socket_->onData = [this] { receive(); };
+    socket_->onData = [this] { around ? around([this] { receive(); }) : receive(); };
     socket_->onClosed = [this] { close(); };
     socket_->onError = [this](const std::string&) { close(); };
 }

@@ -24,6 +24,9 @@ public:
     void send(Bytes messageBody) { write(Forward{std::move(messageBody)}); }
     void close() { socket_->dispose(); }
 
+    /// Set by a program that measures a client in its own process, and runs around all that the gateway does for it.
+    static inline std::function<void(const std::function<void()>& work)> around;
+
 private:
     void receive();
     bool skipPreamble();

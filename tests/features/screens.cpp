@@ -80,7 +80,13 @@ Screen Screen::named(const std::string& state) const { return {name + "_" + stat
 
 Screen Screen::playedBy(std::string player) const { return {name, open, find, std::move(player)}; }
 
+std::vector<Screen>& ScreenTable::all() {
+    static std::vector<Screen> screens;
+    return screens;
+}
+
 ScreenTable::ScreenTable(std::initializer_list<Screen> screens, std::source_location place) : lines(screens) {
+    std::ranges::copy(lines, std::back_inserter(all()));
     const auto add = [&](const char* suite, const std::string& name, auto make) {
         testing::RegisterTest(suite, name.c_str(), nullptr, nullptr, place.file_name(), int(place.line()), make);
     };

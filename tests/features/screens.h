@@ -41,6 +41,8 @@ struct ScreenTable {
     ScreenTable(std::initializer_list<Screen> screens, std::source_location place = std::source_location::current());
 
     std::vector<Screen> lines;
+    /// Those of all tables in the program.
+    static std::vector<Screen>& all();
 };
 
 } // namespace zizod

@@ -18,8 +18,6 @@
 #include "ui/popups.h"
 #include "ui/scenes.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <cmath>
 #include <numeric>
@@ -30,11 +28,6 @@ namespace {
 /// The seeds take turns, so the second battle and the last are the same one.
 constexpr int BATTLES = 20, SEEDS = 3;
 constexpr int CITY_FRAMES = 120, PATIENCE = 100000;
-
-double heapInUse() {
-    const struct mallinfo2 heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd);
-}
 
 /// The veteran in the whole game, with a gateway in this process.
 class Player {

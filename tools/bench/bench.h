@@ -19,6 +19,8 @@ void atMost(const std::string& what, double figure, double limit);
 void loadLayouts();
 
 double clockSeconds(clockid_t clock);
+/// The bytes that the program has allocated and not given back.
+double heapInUse();
 
 enum class Time { processor, wall };
 

@@ -6,6 +6,7 @@
 #include "platform/bad_document.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
+#include "ui/builder/build_watch.h"
 #include "ui/builder/layout_bundle.h"
 #include "ui/builder/node_builder.h"
 
@@ -104,7 +105,11 @@ Ref<UISprite> JsonUIParser::parseUI() {
 
 Ref<DisplayObject> JsonUIParser::createDisplayObjectByLink(std::string_view name) {
     const Node* root = link(name);
-    return root ? createDisplayObject(*root) : nullptr;
+    if (!root) return {};
+    const auto object = createDisplayObject(*root);
+    if (BuildWatch::onBuilt)
+        BuildWatch::onBuilt(object, [self = Ref(this), root] { return self->createDisplayObject(*root); });
+    return object;
 }
 
 Ref<DisplayObject> JsonUIParser::createDisplayObject(const Node& node) {
@@ -117,6 +122,10 @@ void JsonUIParser::buildInto(UISprite& view, std::string_view templateName) {
         const Node* root = link(templateName);
         if (!root) throw std::runtime_error("it has no template \"" + std::string(templateName) + "\"");
         builder.fillContainer(view, *root);
+    });
+    if (!BuildWatch::onBuilt) return;
+    BuildWatch::onBuilt(&view, [self = Ref(this), name = std::string(templateName)] {
+        return name.empty() ? Ref<DisplayObject>(self->parseUI()) : self->createDisplayObjectByLink(name);
     });
 }
 

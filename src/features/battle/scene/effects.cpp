@@ -112,9 +112,11 @@ Ref<DisplayObject> EffectPool::play(const std::string& name, const Ref<Container
 }
 
 const EffectTiming& EffectPool::timingOf(const std::string& name) {
-    const auto [entry, isNew] = timings_.try_emplace(name);
-    if (isNew) entry->second = readTiming(AnimationUtils::getAnimation(name));
-    return entry->second;
+    // Layouts are the same in every battle. What is missing may come with a layout that isn't loaded yet.
+    static std::map<std::string, EffectTiming> timings;
+    EffectTiming& timing = timings[name];
+    if (!timing.exists) timing = readTiming(AnimationUtils::getAnimation(name));
+    return timing;
 }
 
 void EffectPool::onDispose() {

@@ -59,13 +59,12 @@ public:
     /// Plays one of them once, and takes it back at its end.
     Ref<DisplayObject> play(const std::string& name, const Ref<Container>& parent, Point at);
 
-    const EffectTiming& timingOf(const std::string& name);
+    static const EffectTiming& timingOf(const std::string& name);
 
 private:
     void onDispose() override;
 
     std::multimap<std::string, Ref<DisplayObject>> idle_;
-    std::map<std::string, EffectTiming> timings_;
 };
 
 } // namespace zizod

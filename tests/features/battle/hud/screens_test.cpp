@@ -17,6 +17,7 @@ void openChat(PlayerFixture& game) {
                      line.sayer = sayer;
                      line.msg = words;
                  }));
+    game.step();
     game.open<MinChatWin>(history)->scope().atEnd([history] { history->dispose(); });
 }
 
