@@ -186,8 +186,9 @@ void Visit::growStamina() const {
     last += periods * period;
     if (me.strength < me.maxStrength)
         me.strength = std::min<int64_t>(me.maxStrength, me.strength + periods * config().RECOVER_STRENGTH_POINT);
-    if (me.strength >= me.maxStrength || last > now) last = now;
-    me.recoverStrengthTime = 1000 * (last + period - now);
+    const bool full = me.strength >= me.maxStrength;
+    if (full || last > now) last = now;
+    me.recoverStrengthTime = full ? 0 : 1000 * (last + period - now);
 }
 
 } // namespace zizod::practice

@@ -90,6 +90,8 @@ Visit* Realm::signedInAs(const std::string& name) {
 Visit& Realm::createAccount(const std::string& name, const std::string& nickname, int roleId) {
     const auto account = newAccount(std::to_string(++lastId_), nickname, roleId);
     account->player->createIndex = byId_.size() + 1;
+    // Nobody has written to him before he came.
+    for (const auto& letter : account->mails) letter->dateTime = std::to_string(clock.exactly().count());
     return open(name, account, 0);
 }
 

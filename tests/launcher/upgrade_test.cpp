@@ -22,7 +22,10 @@ struct Launcher : LauncherFixture {
 TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     CoopSdkProxy::instance(nullptr);
     start();
+    EXPECT_TRUE(sees("欢迎来到"));
     press("accountInput");
+    press("loginBtn");
+    EXPECT_TRUE(search::first("accountInput")) << "an account without a name";
     sendText("xingchen");
     press("loginBtn");
     press("noBtn");
@@ -41,6 +44,7 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
 
     Upgrade::reCreate();
     EXPECT_TRUE(sees("xingchen"));
+    EXPECT_TRUE(sees("欢迎回到"));
     for (const char* button : {"loginBtn", "yesBtn", "closeBtn"}) press(button);
     EXPECT_TRUE(sees("赤焰峡谷"));
 }

@@ -171,6 +171,7 @@ TEST_F(PracticeGateway, StaminaGrowsToItsCapAndTheDayTurns) {
     Loop::get().step(25 * 3600);
     settle();
     EXPECT_EQ(stamina->back()->strength, 100);
+    EXPECT_EQ(stamina->back()->recoverTime, 0);
     EXPECT_EQ(days->size(), 1);
     EXPECT_EQ(gateway.account("ann")->player->buyStrengthTimes, 0);
 }

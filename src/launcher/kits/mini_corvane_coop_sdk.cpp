@@ -4,6 +4,7 @@
 #include "controls/tap.h"
 #include "launcher/windows/dialogs.h"
 #include "shell/app_utils.h"
+#include "shell/gettext.h"
 #include "views/uilauncher.h"
 
 namespace zizod::launcher {
@@ -17,12 +18,15 @@ void MiniCorvaneCoopSdk::sdkLogin() {
     const auto form = make<UIlauncher_L_OriginSelfLogin>();
     const auto layer = ModalWin::open("SelfLogin", form);
     const auto signIn = [this, input = form->accountInput.get(), layer = layer.get()] {
+        if (input->text().find_first_not_of(' ') == std::string::npos) return input->focused(true);
         accountId_ = input->text();
         layer->dispose();
         AppUtils::writeLocalData(ACCOUNT_KEY, accountId_);
         signedIn({accountId_, "varnelo"});
     };
-    form->accountInput->text(AppUtils::readLocalData(ACCOUNT_KEY));
+    const std::string known = AppUtils::readLocalData(ACCOUNT_KEY);
+    form->greetingTxt->text(gettext(known.empty() ? "欢迎来到艾瑟兰大陆" : "欢迎回到艾瑟兰大陆"));
+    form->accountInput->text(known);
     form->accountInput->focused(true);
     form->accountInput->addEventListener(form->scope(), "enter", signIn);
     tap(form->loginBtn, signIn);
