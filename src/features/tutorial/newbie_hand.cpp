@@ -25,6 +25,13 @@ NewbieHand::NewbieHand() {
     const Point at = besideTip(*hand, {});
     hand->place(at.x, at.y);
     add(hand);
+    const Rect picture = hand->bounds(this);
+    reach_ = {picture.right(), picture.bottom()};
+}
+
+void NewbieHand::leanInto(const Rect& room) {
+    scaleX(x() + reach_.x > room.right() ? -1 : 1);
+    scaleY(y() + reach_.y > room.bottom() ? -1 : 1);
 }
 
 void NewbieHand::slideTo(Point there) {

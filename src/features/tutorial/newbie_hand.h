@@ -9,10 +9,13 @@ class NewbieHand : public Container {
 public:
     NewbieHand();
 
+    /// Points from the other side where the hand would reach over the edge of that room, which is its parent's.
+    void leanInto(const Rect& room);
     /// Shows how to drag something from here to there, in its own coordinates, once a second.
     void slideTo(Point there);
 
 private:
+    Point reach_; // Of the hand, from its finger tip to the right and down.
     Ref<DisplayObject> circleThere_, sliding_;
     Point there_;
     Task slide_;

@@ -96,6 +96,7 @@ void NewbiePointer::follow() {
     places_.clear();
     if (!spot) return;
     hand_->place(spot->x, spot->y);
+    hand_->leanInto(Stage::get().ownBounds());
     places_ = {*spot};
 }
 
