@@ -7,10 +7,6 @@ namespace zizod {
 
 void openDialogue(std::string pages, Callback<> done) { openWindow<NewbieTip>(Speech::dialogue(pages), done); }
 
-void openSpeech(std::string words, std::string speaker, std::string figure, Callback<> done) {
-    openWindow<NewbieTip>(Speech::by(speaker, figure, words), done);
-}
-
 void clearTutorialPointer() { NewbiePointer::clear(); }
 
 void clearTutorial() {

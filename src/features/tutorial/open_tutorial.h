@@ -7,10 +7,9 @@
 
 namespace zizod {
 
-/// A dialogue box whose pages ";" separates, each naming its speaker. `done` runs after the last.
+/// A dialogue box whose pages ";" separates, each naming its speaker: "0:text" for the player, "figure:name:text" for
+/// anybody else. `done` runs after the last.
 void openDialogue(std::string pages, Callback<> done = {});
-/// The same box with the words of one speaker.
-void openSpeech(std::string words, std::string speaker, std::string figure, Callback<> done = {});
 
 /// Takes the guide's mask and hand away. For the controls that it points at, when they are touched.
 void clearTutorialPointer();

@@ -186,12 +186,10 @@ bool PveHandle::endsIn(const Ref<ActiveSkillResult>& skill) {
 void PveHandle::openResult() {
     if (const auto wave = nextWave()) return scene_.resetShow(wave);
     scene_.touchable(true);
-    const auto enemies = present(scene_.anti().member().units);
-    if (!scene_.battleResult.isWin || !stage_ || stage_->pass || stage_->talk2.empty() || enemies.empty())
+    if (!scene_.battleResult.isWin || !stage_ || stage_->pass || stage_->talk2.empty())
         return BattleHandle::openResult();
     TipWin::clear();
-    openSpeech(stage_->talk2, enemies.front()->name, std::to_string(enemies.front()->spine),
-               {scope(), [this] { BattleHandle::openResult(); }});
+    openDialogue(stage_->talk2, {scope(), [this] { BattleHandle::openResult(); }});
 }
 
 } // namespace zizod

@@ -46,15 +46,14 @@ void appendWaveBanner(BattleScene& scene, int wave, int waves) {
     scene.timerLine().addFunc(SHOW_ROUND_TIMER, [=, &scene] { showRoundEffect(scene, wave, waves); });
 }
 
-/// The enemy speaks before a stage that is still to be won. Auto-play waits for that.
+/// He and the enemy talk before a stage that is still to be won. Auto-play waits for that.
 void showStartDialogue(BattleScene& scene, const InstanceDto& stage) {
     const Callback<> over(scene.showing(), [&scene] {
         scene.isShowDialogue = false;
         scene.resumeAuto();
     });
-    const auto enemies = present(scene.anti().member().units);
-    if (stage.pass || stage.talk1.empty() || enemies.empty()) return over();
-    openSpeech(stage.talk1, enemies.front()->name, std::to_string(enemies.front()->spine), over);
+    if (stage.pass || stage.talk1.empty()) return over();
+    openDialogue(stage.talk1, over);
 }
 
 /// The enemy is announced and speaks once in a stage: a boss with the last wave, which is his, any other at once.
