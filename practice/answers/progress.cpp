@@ -58,12 +58,15 @@ int bestRune(const PetDto& hero) {
     return best;
 }
 
+/// What players know as "+1" is the second quality.
+int qualitySteps(const PetDto& hero) { return hero.quality->quality - 1; }
+
 /// A quality step uses up the gear that was worn for it, which still counts.
 int gearWorn(Visit& visit, int) {
     int pieces = 0;
     for (const auto& hero : visit.account().pets) {
         const auto& slots = hero->quality->needRune;
-        pieces += hero->quality->quality * slots.size() + std::ranges::count_if(slots, isWorn);
+        pieces += qualitySteps(*hero) * slots.size() + std::ranges::count_if(slots, isWorn);
     }
     return pieces;
 }
@@ -102,7 +105,7 @@ const std::map<std::string, int (*)(Visit&, int which)> STATES = {
     {"power", [](Visit& visit, int) { return visit.player().capability; }},
     {"heroes", [](Visit& visit, int) { return int(visit.account().pets.size()); }},
     {"heroGrade", [](Visit& visit, int) { return bestHero(visit, [](auto& hero) { return hero.grade; }); }},
-    {"quality", [](Visit& visit, int) { return bestHero(visit, [](auto& hero) { return hero.quality->quality; }); }},
+    {"quality", [](Visit& visit, int) { return bestHero(visit, qualitySteps); }},
     {"star", [](Visit& visit, int) { return bestHero(visit, [](auto& hero) { return hero.star->star; }); }},
     {"rune", [](Visit& visit, int) { return bestHero(visit, bestRune); }},
     {"three", hasThreeHeroesOf},

@@ -1,6 +1,7 @@
 #include "connector/actions/quest_action.h"
 #include "practice/answers.h"
 #include "practice/answers/progress.h"
+#include "practice/battle/stage_rewards.h"
 
 namespace zizod::practice {
 namespace {
@@ -74,6 +75,7 @@ Ref<PlayerQuestDto> describe(Visit& visit, const Quest& quest) {
     const auto row = visit.world.record<PlayerQuestDto>(*quest.written);
     row->status = isDone(visit, quest) ? PlayerQuestDto::QuestStatus_Done : PlayerQuestDto::QuestStatus_Doing;
     row->quest->goals[0]->currentCount = progressOf(visit, quest);
+    row->quest->proceedTo = wayOn(visit, row->quest->proceedTo);
     return row;
 }
 

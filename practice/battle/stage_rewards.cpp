@@ -63,6 +63,11 @@ Ref<PetRewardResult> train(Visit& player, const Ref<PetDto>& hero, int experienc
     return reward;
 }
 
+bool isReached(Visit& player, const std::string& stagesBefore) {
+    return std::ranges::all_of(split(stagesBefore, ','),
+                               [&](const std::string& stage) { return player.account().stages.has(stage); });
+}
+
 } // namespace
 
 Stars starsOf(Visit& player, int stageId) {
@@ -72,13 +77,24 @@ Stars starsOf(Visit& player, int stageId) {
 }
 
 void requireOpen(Visit& player, const InstanceDto& stage, int wins) {
-    const Value& passed = player.account().stages;
-    for (const auto& before : split(stage.preInstanceId, ','))
-        if (!passed.has(before)) throw Refusal(Errors::PRE_INSTANCE_NOT_PASS, "请先通关前面的副本");
-    if (!stage.repeat && passed.has(std::to_string(stage.id)))
+    if (!isReached(player, stage.preInstanceId)) throw Refusal(Errors::PRE_INSTANCE_NOT_PASS, "请先通关前面的副本");
+    if (!stage.repeat && player.account().stages.has(std::to_string(stage.id)))
         throw Refusal(Errors::INSTANCE_NOT_REPEAT, "这个副本不能重复挑战");
     if (attemptsLeft(player, stage).value_or(wins) < wins)
         throw Refusal(Errors::BOSS_INSTANCE_NOT_ENOUGH, "今日挑战次数已用完");
+}
+
+std::string wayOn(Visit& player, const std::string& way) {
+    for (const auto& [kind, map] : {std::pair{"|0:", "main"}, {"|1:", "elite"}}) {
+        const size_t at = way.find(kind);
+        if (at == std::string::npos) continue;
+        const auto& stages = player.world["stages"][map].items();
+        const auto last = std::find_if(stages.rbegin(), stages.rend(), [&](const Value& stage) {
+            return isReached(player, stage["preInstanceId"].text());
+        });
+        return last == stages.rend() ? way : way.substr(0, at + 3) + (*last)["id"].toText();
+    }
+    return way;
 }
 
 Units dropsOf(Visit& player, const InstanceDto& stage) {

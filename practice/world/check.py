@@ -52,7 +52,7 @@ def way(text, where):
     """level|kind:parameter, joined by commas"""
     for entry in text.split(',') if text else []:
         m = re.fullmatch(r'(\d+)\|(\d+):(-?\d*)', entry)
-        if not m or int(m[2]) in (3, 7) or int(m[2]) > 29: bad(where, f'no way: {text}')
+        if not m or int(m[2]) in (3, 7) or int(m[2]) > 32: bad(where, f'no way: {text}')
         elif int(m[2]) < 3 and int(m[3]) not in STAGE[int(m[2])]: bad(where, f'no stage {m[3]} in map {m[2]}')
 def conditions(text, where):
     for entry in text.split(';'): int(entry.split(',')[0]) in CONDITION or bad(where, f'no condition {entry}')

@@ -2,6 +2,7 @@
 #include "practice/answers.h"
 #include "practice/answers/activities/hub.h"
 #include "practice/answers/progress.h"
+#include "practice/battle/stage_rewards.h"
 
 namespace zizod::practice {
 namespace {
@@ -145,6 +146,7 @@ Ref<CreateServerPartyDto> describe(Visit& visit, int group) {
             for (const auto& unit : tag->partys) {
                 unit->status = statusOf(visit, tasks().at(unit->id));
                 unit->sum = sumOf(visit, tasks().at(unit->id));
+                unit->redirect = wayOn(visit, unit->redirect);
             }
     return event;
 }

@@ -18,6 +18,8 @@ namespace zizod {
 
 void openActivities() { openWindow<ActivityWinIII>(); }
 
+void openBonfire() { openWindow<ActivityWinIII>(PartyTypeDto::PartyType_Bonfire); }
+
 void openQuests() { openWindow<QuestWin>(); }
 
 void openMail() { openWindow<MailWin>(); }

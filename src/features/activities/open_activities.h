@@ -6,6 +6,8 @@
 namespace zizod {
 
 void openActivities();
+/// The activities with the bonfire in front.
+void openBonfire();
 void openQuests();
 void openMail();
 void openRanks();

@@ -29,16 +29,16 @@ ChatWin::ChatWin() : Window({.modal = false, .centred = false, .alsoLoads = {EMO
 
 Ref<ChatWin> ChatWin::current() { return as<ChatWin>(Layers::uiLayer()->find(NAME)); }
 
-void ChatWin::slideIn() {
+void ChatWin::slideIn(std::optional<Tab> tab) {
     if (const auto window = current()) {
-        if (window->controls_) window->onShowMove();
+        if (window->controls_) window->onShowMove(tab);
         return;
     }
     const auto window = make<ChatWin>();
     Layers::uiLayer()->add(window);
     const Task ending = Session::scope().atEnd([window] { window->dispose(); });
     window->scope().atEnd([ending] { ending.finish(); });
-    window->load([self = window.get()] { self->onShowMove(); }, [] { post(ChatEvent::CHATWIN_HIDE); });
+    window->load([self = window.get(), tab] { self->onShowMove(tab); }, [] { post(ChatEvent::CHATWIN_HIDE); });
 }
 
 void ChatWin::destroy() {
@@ -85,11 +85,14 @@ void ChatWin::listen() {
         on(scope(), name, [this] { showMarks(); });
 }
 
-void ChatWin::onShowMove() {
+void ChatWin::onShowMove(std::optional<Tab> wanted) {
     sliding_.renew();
     isHide_ = false;
     visible(true);
-    showTab();
+    if (wanted && *wanted != tab())
+        view->fiterItem->toggleGroup->select(*wanted);
+    else
+        showTab();
     tween(sliding_, this, SLIDE_SECONDS, Ease::easeOut).xTo(0);
 }
 

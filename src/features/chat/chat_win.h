@@ -15,13 +15,13 @@ public:
 
     /// The city's window, loading, shown or hidden; none before its first opening.
     static Ref<ChatWin> current();
+    enum Tab { WORLD, PRIVATE, FRIENDS, GUILD };
     /// Slides it in, and makes it if there is none.
-    static void slideIn();
+    static void slideIn(std::optional<Tab> tab = {});
     /// Ends it at once, and posts `CHATWIN_HIDE`.
     void destroy();
 
 private:
-    enum Tab { WORLD, PRIVATE, FRIENDS, GUILD };
     enum FriendsTab { FRIEND_LIST, APPLICATIONS };
     struct Controls {
         explicit Controls(IChatControl::View& view)
@@ -37,7 +37,7 @@ private:
     void build() override;
     void resize() override;
     void listen();
-    void onShowMove();
+    void onShowMove(std::optional<Tab> tab);
     void hide();
     void tabChanged();
     void showTab();

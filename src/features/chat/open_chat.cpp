@@ -28,6 +28,8 @@ void showFriend(FriendPlayerDto& player) {
 
 void openChat() { ChatWin::slideIn(); }
 
+void openFriends() { ChatWin::slideIn(ChatWin::FRIENDS); }
+
 void closeChat() {
     if (const auto window = ChatWin::current()) window->destroy();
 }

@@ -9,6 +9,8 @@ enum class WhisperButton { hidden, shown };
 
 /// Slides the chat in over the city. `ChatEvent::CHATWIN_HIDE` tells when it is gone again.
 void openChat();
+/// The same, with the friends in front.
+void openFriends();
 /// Takes it away at once, if it is there.
 void closeChat();
 

@@ -6,7 +6,6 @@
 #include "features/chat/data/chat_event.h"
 #include "features/chat/data/friend_event.h"
 #include "features/chat/data/friends_data_model.h"
-#include "features/chat/open_chat.h"
 #include "features/tutorial/open_tutorial.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -50,10 +49,10 @@ ChatEntry::ChatEntry() {
         on(scope(), name, [this] { tips->visible(friendsWait()); });
 }
 
-void ChatEntry::open() {
+void ChatEntry::open(void (*show)()) {
     if (std::exchange(chatIsOpen_, true)) return;
     slideTo(-width());
-    openChat();
+    show();
 }
 
 void ChatEntry::slideTo(double x) {

@@ -4,13 +4,17 @@
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
+#include "features/chat/open_chat.h"
+#include "features/city/main_city_scene.h"
 #include "features/city/open_city.h"
+#include "features/guild/open_guild.h"
 #include "features/heroes/open_heroes.h"
 #include "features/shop/open_shop.h"
 #include "game/data/transfer_event.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -24,6 +28,14 @@ void gotoInstanceById(To& event) {
     if (!stage) return;
     if (!InstanceData::isPreInstancePass(stage->preInstanceId)) return red("副本还没开启");
     openStage(stage->id, Highlight::yes);
+}
+
+/// They are a part of the chat, which stands beside the city.
+void gotoFriends() {
+    Scenes::changeScene(Scenes::CITY, {.shown = [] {
+                            if (const auto city = as<MainCityScene>(Scenes::currentScene()))
+                                city->chatEntry->open(openFriends);
+                        }});
 }
 
 const std::pair<const char*, Step<To>> routes[] = {
@@ -45,6 +57,9 @@ const std::pair<const char*, Step<To>> routes[] = {
     {To::GO_TO_HERO, openHeroes},
     {To::GO_TO_FUMO, openEnchanting},
     {To::GO_TO_CHALLENGE, openRivalLadder},
+    {To::GO_TO_FRIENDS, gotoFriends},
+    {To::GO_TO_BONFIRE, openBonfire},
+    {To::GO_TO_GUILD, openGuild},
     {To::GO_TO_PK, [](To& to) { openPk(PkMode(to.param)); }},
 };
 

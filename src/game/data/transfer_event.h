@@ -27,6 +27,10 @@ struct TransferEvent : Event {
     static constexpr auto GO_TO_EXPEDITION = "TransferEvent.GO_TO_EXPEDITION";
     static constexpr auto GO_TO_PK = "TransferEvent.GO_TO_PK"; ///< `param`: the mode, -1 for any.
 
+    static constexpr auto GO_TO_FRIENDS = "TransferEvent.GO_TO_FRIENDS";
+    static constexpr auto GO_TO_BONFIRE = "TransferEvent.GO_TO_BONFIRE";
+    static constexpr auto GO_TO_GUILD = "TransferEvent.GO_TO_GUILD";
+
     explicit TransferEvent(std::string target, int param = 0) : Event(std::move(target)), param(param) {}
     explicit TransferEvent(Ref<InstanceDto> stage) : Event(GO_TO_INSTANCE), instanceDto(std::move(stage)) {}
 

@@ -94,10 +94,10 @@ void ActivityWinIII::addTab(Ref<PartyTypeDto> activity) {
     tabs_.push_back({activity, icon, newMark});
 }
 
-/// The one that the player comes back to, else the first that is new, else with a reward, else the first.
+/// The one that the player comes back to or has asked for, else the first that is new, else with a reward, else the first.
 void ActivityWinIII::chooseFirstTab() {
     const auto best = std::ranges::min_element(tabs_, {}, [this](const Tab& tab) {
-        if (tab.activity->partyId == lastTab_) return 0;
+        if (lastTab_ ? tab.activity->partyId == lastTab_ : firstTab_ && tab.activity->partyType == firstTab_) return 0;
         return tab.activity->newStatus ? 1 : tab.activity->reward ? 2 : 3;
     });
     if (best == tabs_.end()) return;

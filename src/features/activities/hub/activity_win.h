@@ -10,7 +10,9 @@ namespace zizod {
 /// The activity hub: a strip of tabs that the server lists, and above it the panel of the current one.
 class ActivityWinIII : public Window<UI100991> {
 public:
-    ActivityWinIII() : Window({.back = Back::node}) {}
+    /// Begins with the tab of that `PartyType`; without one, with what is new or has a reward.
+    explicit ActivityWinIII(int firstTab = PartyTypeDto::PartyType_Null)
+        : Window({.back = Back::node}), firstTab_(firstTab) {}
 
 private:
     struct Tab {
@@ -27,6 +29,7 @@ private:
     void show(Ref<HubPanel> panel);
     void showDots();
 
+    const int firstTab_;
     int lastTab_ = 0; ///< On the way back, the activity that the player left.
     std::vector<Tab> tabs_;
     std::optional<size_t> current_;

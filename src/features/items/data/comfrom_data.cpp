@@ -18,6 +18,9 @@ using To = TransferEvent;
 
 constexpr int givenByEntry = -1;
 
+/// Places that only quests lead to.
+constexpr ConfigItemComfrom FRIENDS{30}, BONFIRE{31}, GUILD{32};
+
 bool hasStoreLevel() { return PlayerInfo::level() >= GameInfo::config().LV_LIMIT_6; }
 bool isAbovePkLevel() { return PlayerInfo::level() > GameInfo::config().LV_LIMIT_12; }
 
@@ -54,6 +57,9 @@ constexpr Place places[] = {
     {STORP_UNION, "英灵殿商店", "英灵殿商店购买所得", To::GO_TO_STORP_UNION, 0, SociatyData::hasSociaty},
     {RANDOM, "任意副本掉落", "任意副本战斗，都有几率掉落"},
     {PK, "角斗场", "于角斗场战斗中获得", To::GO_TO_PK, givenByEntry, isAbovePkLevel},
+    {FRIENDS, "好友", "前往好友界面", To::GO_TO_FRIENDS},
+    {BONFIRE, "篝火晚宴", "前往篝火晚宴界面", To::GO_TO_BONFIRE},
+    {GUILD, "英灵殿", "前往英灵殿界面", To::GO_TO_GUILD},
     {ACTIVITY_101_560, "奥林巴斯之魂", "前往活动副本-奥林巴斯之魂", To::GO_TO_SPECIAL, givenByEntry},
 };
 
