@@ -15,6 +15,7 @@
 #include "features/heroes/open_heroes.h"
 #include "features/shop/open_shop.h"
 #include "game/data/red_dots.h"
+#include "platform/loop.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -118,6 +119,10 @@ void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
     button->label->text(gettext(status.name));
     pictureButton(button, [this, group] { followOpeningEvent(group); });
     addTopBtn(button);
+    // It may end while the city stays open.
+    if (status.lastRewardTime > 0)
+        Loop::get().after(button->scope(), Ms(1000LL * status.lastRewardTime),
+                          [this, group] { endOpeningEvent(group); });
     nowAndOn(button->scope(), {RedDots::SERVER_OPEN_UPDATE},
              [own = button.get(), group] { showDot(own, PlayerInfo::tipsDict(PlayerInfo::SERVER_OPEN_TIPS + group)); });
 }
@@ -126,10 +131,13 @@ void TopStrip::followOpeningEvent(int group) {
     ask(CreateServerPartyAction::createServerPartyDto(group), "开服活动")
         .apply(ActivityDatas::keepGroup)
         .then(scope(), [this, group](CreateServerPartyDto& event) {
-            if (event.enable) return openOpeningEvent(event.group);
-            buttons_->remove(buttons_->find(std::to_string(group)), true);
-            updateBtnsPos();
+            event.enable ? openOpeningEvent(event.group) : endOpeningEvent(group);
         });
+}
+
+void TopStrip::endOpeningEvent(int group) {
+    buttons_->remove(buttons_->find(std::to_string(group)), true);
+    updateBtnsPos();
 }
 
 void TopStrip::showZeltEff() {

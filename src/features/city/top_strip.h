@@ -33,6 +33,7 @@ private:
     void watchBonfire();
     void addOpeningEvent(const CreateServerPartyStatusDto& status);
     void followOpeningEvent(int group);
+    void endOpeningEvent(int group);
     void showZeltEff();
 
     Ref<CommonPlayerInfo> bar_;

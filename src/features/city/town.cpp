@@ -36,7 +36,6 @@ struct Building {
     Ref<DisplayObject> sign;
     int gate;
     std::function<void()> open;
-    bool clicks = true;
 };
 
 /// These two fetch their data first, so a second tap comes easily.
@@ -47,22 +46,21 @@ std::function<void()> openingOnce(void (*open)()) {
 }
 
 void raise(const Building& building) {
-    const auto enter = [gate = building.gate, open = building.open](bool clicks) {
-        return [=] {
-            if (!levelReached(gate)) return;
-            if (clicks) SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
-            open();
-        };
+    const auto enter = [gate = building.gate, open = building.open] {
+        if (levelReached(gate)) open();
     };
     building.site->touchable(true);
     if (building.sign) {
         building.sign->touchable(true);
-        tap(building.sign, enter(building.clicks));
+        tap(building.sign, [enter] {
+            SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
+            enter();
+        });
     }
-    if (!building.picture) return tap(building.site, enter(false));
+    if (!building.picture) return tap(building.site, enter);
     const auto picture = as<Container>(CommonUIs::createUI(building.picture));
     building.site->add(picture);
-    pictureButton(picture, enter(building.clicks));
+    pictureButton(picture, enter);
 }
 
 } // namespace
@@ -93,12 +91,12 @@ void Town::raiseBuildings() {
         {parts->btn1, UI1004::ExpeditionEffect, parts->mc_expedition, expeditionGate.level(), [] { openExpedition(); }},
         {parts->btn2, UI1004::Special__CombineAnimation, parts->mc_special, specialStagesGate.level(), openSpecial},
         {parts->btn3, UI1004::EmalEffect, parts->mc_mail, 0, openMail},
-        {parts->btn4, UI1004::ChallengeEffect, nullptr, ladderGate.level(), openingOnce(openRivalLadder), false},
+        {parts->btn4, UI1004::ChallengeEffect, parts->mc_ladder, ladderGate.level(), openingOnce(openRivalLadder)},
         {parts->btn6, nullptr, parts->mc_limit, 0, [this] { openStores(); }},
         {parts->btn7, UI1004::HuntEffect, parts->mc_hunt, 0, [] { openDraws(); }},
         {parts->btn8, UI1004::Pvp__CombineAnimation, parts->mc_pvp, pkGate.level(), [this] { openPvp(); }},
         {parts->btn9, UI1004::RankEffect, parts->mc_rank, 0, openRanks},
-        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, guildGate.level(), openingOnce(openGuild), false},
+        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, guildGate.level(), openingOnce(openGuild)},
         {parts->teamBattle, nullptr, parts->mc_team, 0, openTeamBattle},
     };
     for (const Building& building : buildings) raise(building);

@@ -2,6 +2,8 @@
 
 #include "controls/tap.h"
 #include "display/touch.h"
+#include "shell/sound_manager.h"
+#include "shell/sound_static_final.h"
 #include "ui/animation/i_animation.h"
 #include "ui/effects/common_util.h"
 
@@ -11,7 +13,10 @@ void pictureButton(Ref<Container> picture, std::function<void()> step) {
     picture->touchable(true);
     picture->touchGroup(true);
     picture->addEventListener(picture->scope(), "touch", [](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); });
-    tap(picture, std::move(step));
+    tap(picture, [step = std::move(step)] {
+        SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
+        step();
+    });
 }
 
 void showLocked(Ref<DisplayObject> picture, bool locked) {

@@ -4,7 +4,8 @@
 
 namespace zizod {
 
-/// Makes a picture behave as a button: it takes touches as one piece, grows while pressed, and runs `step` at a tap.
+/// Makes a picture behave as a button: it takes touches as one piece, grows while pressed, and clicks and runs `step`
+/// at a tap.
 void pictureButton(Ref<Container> picture, std::function<void()> step);
 
 /// Darkens a picture whose function is still locked, and lights it again.

@@ -268,7 +268,7 @@ TEST_F(MainCity, TheGuildsBossIsNoticedWhileHeCanBeFought) {
     EXPECT_FALSE(noticed());
 }
 
-TEST_F(MainCity, AFullColumnOfNoticesCoversNoOtherButton) {
+TEST_F(MainCity, AFullColumnOfNoticesCoversNoOtherButtonAndNoName) {
     arrive();
     push(R"(GeneralBroadcastNotify {"message": "The banner pushes the strip down."})");
     wait(0.5);
@@ -279,6 +279,13 @@ TEST_F(MainCity, AFullColumnOfNoticesCoversNoOtherButton) {
                                                 city()->find("GM"), city()->role->bg};
         for (size_t i = 1; i < std::size(downwards); ++i)
             EXPECT_LE(downwards[i - 1]->bounds(city()).bottom(), downwards[i]->bounds(city()).y) << height << " " << i;
+        // The town scrolls past them.
+        const auto& parts = *city()->town->parts;
+        for (const Ref<DisplayObject>& name : std::initializer_list<Ref<DisplayObject>>{
+                 parts.mc_mail, parts.mc_hunt, parts.mc_ladder, parts.mc_expedition})
+            for (const Ref<DisplayObject>& button :
+                 std::initializer_list<Ref<DisplayObject>>{city()->notices, city()->chatEntry})
+                EXPECT_GT(name->bounds(city()).x, button->bounds(city()).right()) << search::words(name);
     }
 }
 
@@ -288,6 +295,7 @@ TEST_F(MainCity, OpeningEventsFillASecondRowAndLeaveWhenTheyAreOver) {
         const auto event = make<CreateServerPartyStatusDto>();
         event->group = group;
         event->enable = true;
+        if (group == 3) event->lastRewardTime = 5;
         status->items.push_back(event);
     }
     server.gateway.reply("/createserverparty/createServerPartyStatus", status);
@@ -306,6 +314,9 @@ TEST_F(MainCity, OpeningEventsFillASecondRowAndLeaveWhenTheyAreOver) {
     sendTouch(Phase::ended, next);
     EXPECT_FALSE(buttons->find("2"));
     EXPECT_EQ(Point(buttons->find("3")->x(), buttons->find("3")->y()), place);
+    wait(5);
+    EXPECT_FALSE(buttons->find("3"));
+    EXPECT_TRUE(buttons->find("1"));
 }
 
 TEST_F(MainCity, TheActivitiesDotFollowsPushedLabelsAlsoWhileHidden) {

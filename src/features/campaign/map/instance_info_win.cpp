@@ -20,7 +20,7 @@ namespace zizod {
 namespace {
 
 constexpr uint32_t reachedColour = 0xF1D432, openColour = 0xD3D3D3;
-constexpr double enemyGap = 20, badgeOverhang = 6;
+constexpr double enemyGap = 20, aboveLevel = 26;
 
 /// Conditions read like "1,8;2,50".
 std::string goalText(const std::string& conditions) {
@@ -98,7 +98,7 @@ void InstanceInfoWin::showEnemies() {
 
     const auto leader = as<Container>(row->content().at(0));
     if (const auto badge = leader ? CommonUIs::createUI(UI10061::Img_Leader) : nullptr) {
-        badge->y(leader->ownBounds().height - badge->height() - badgeOverhang);
+        badge->y(leader->ownBounds().height - badge->height() - aboveLevel);
         leader->add(badge);
     }
 }
