@@ -187,10 +187,4 @@ int ScrollBox::pageCount() const {
     return std::max(1, static_cast<int>(std::ceil(((pagesSideways() ? extent_.x : extent_.y) - 1) / pageLength())));
 }
 
-bool ScrollBox::scrolling(Ref<DisplayObject> inside) {
-    for (; inside; inside = inside->parent())
-        if (const auto box = as<ScrollBox>(inside); box && box->isScrolling()) return true;
-    return false;
-}
-
 } // namespace zizod

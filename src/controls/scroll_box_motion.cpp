@@ -12,10 +12,24 @@ namespace zizod {
 namespace {
 
 constexpr double dragThreshold = 12, fastestGlide = 6000, pageFlickSpeed = 300, wheelNotch = 110;
+/// Who touches a list that glides more slowly means the row under his finger.
+constexpr double slowGlide = 150;
 constexpr double pageTurnSeconds = 0.3, wheelSeconds = 0.18;
 constexpr Ms shortestSample{8}, standstill{100};
 
+bool almostStill(const ScrollAxis& axis) { return std::abs(axis.velocity) < slowGlide && axis.beyond() == 0; }
+
 } // namespace
+
+bool ScrollBox::scrolling(Ref<DisplayObject> inside) {
+    for (; inside; inside = inside->parent()) {
+        const auto box = as<ScrollBox>(inside);
+        if (!box || !box->isScrolling()) continue;
+        const bool held = box->journey_ || (box->drag_ && box->drag_->begun);
+        if (held || !almostStill(box->axisX_) || !almostStill(box->axisY_)) return true;
+    }
+    return false;
+}
 
 void ScrollBox::draggable(bool on) {
     byHand_ = on;
@@ -44,7 +58,14 @@ void ScrollBox::fingerDown(TouchEvent& touch) {
     touch.object()->addEventListener(watching_, "touch", [this](TouchEvent& rest) {
         if (rest.phase == Phase::ended) touched(rest);
     });
-    if (inMotion() && touch.claim(this)) beginDrag();
+    if (!inMotion()) return;
+    if (!journey_ && almostStill(axisX_) && almostStill(axisY_)) {
+        axisX_.velocity = axisY_.velocity = 0;
+        scrollingNow_ = false;
+        invalidate();
+    } else if (touch.claim(this)) {
+        beginDrag();
+    }
 }
 
 void ScrollBox::beginDrag() {

@@ -64,6 +64,12 @@ TEST_F(Scrolling, ADragOrAFingerThatStopsAGlideIsNoTap) {
         EXPECT_EQ(taps, 0);
         dragBy({x, 300}, {0, -5});
         EXPECT_EQ(std::exchange(taps, 0), 1) << "a trembling finger still taps";
+
+        dragBy({x, 300}, {0, -100}, 0.1, true);
+        pass(1);
+        EXPECT_TRUE(box->isScrolling());
+        tapAt({x, 200});
+        EXPECT_EQ(std::exchange(taps, 0), 1) << "so does one on a box that has almost stopped";
     }
 }
 
