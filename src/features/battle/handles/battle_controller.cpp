@@ -7,14 +7,17 @@
 #include "shell/sound_manager.h"
 #include "ui/notice.h"
 
+#include <cmath>
+
 namespace zizod {
 
 using namespace BattleSF;
 
 namespace {
 
-/// A finger that moves no more often than this has tapped.
+/// A finger that moves no more often than this, and no further, has tapped.
 constexpr int movesOfATap = 3;
+constexpr double reachOfATap = 30;
 
 } // namespace
 
@@ -49,11 +52,12 @@ void BattleController::touched(const TouchEvent& touch) {
     if (touch.phase == Phase::began && open && (!dragged_ || finger_ == touch.id)) {
         finger_ = touch.id;
         moves_ = 0;
+        began_ = touch.at;
         return touchBegan(touch.object());
     }
     if (finger_ != touch.id) return;
     if (!open || touch.cancelled) return dropCurrentZizod();
-    if (touch.phase == Phase::moved && current_ && ++moves_ > movesOfATap) drag(scene_.fromStage(touch.at));
+    if (touch.phase == Phase::moved && current_) moved(touch.at);
     if (touch.phase == Phase::ended) touchEnded();
 }
 
@@ -66,6 +70,11 @@ void BattleController::touchBegan(const Ref<DisplayObject>& object) {
         return preview_.end();
     }
     if (current_ && (object == ownSlot() || std::ranges::count(candidates(), object) > 0)) setCurrentCardPos(object);
+}
+
+void BattleController::moved(Point finger) {
+    const bool far = std::hypot(finger.x - began_.x, finger.y - began_.y) > reachOfATap;
+    if (++moves_ > movesOfATap || far || dragged_) drag(scene_.fromStage(finger));
 }
 
 void BattleController::drag(Point finger) {

@@ -56,6 +56,7 @@ public:
 private:
     void touched(const TouchEvent& touch);
     void touchBegan(const Ref<DisplayObject>& object);
+    void moved(Point finger);
     void drag(Point finger);
     void touchEnded();
     void hold(const Ref<ZizodPanel>& card);
@@ -82,6 +83,7 @@ private:
     Ref<DisplayObject> target_;
     std::optional<int> finger_;
     int moves_ = 0;
+    Point began_; ///< Where the finger came down.
     bool dragged_ = false, powering_ = false;
 };
 

@@ -53,6 +53,16 @@ TEST_F(CardInput, SoAreTapsOnCardAndCell) {
     EXPECT_THAT(handle->heard, ElementsAre("put 10 0 14 3"));
 }
 
+TEST_F(CardInput, SoIsAFlickOfWhichASlowScreenHearsOneMove) {
+    deal();
+    const Point cell = centreOf(scene->table().getPos(14));
+    sendTouch(Phase::began, centreOf(card(1)));
+    sendTouch(Phase::moved, cell);
+    sendTouch(Phase::ended, cell);
+    pass(0.5);
+    EXPECT_TRUE(onCell(1, 14));
+}
+
 TEST_F(CardInput, WhatIsRefusedGoesBack) {
     const auto battle = smallBattle();
     battle->banPoint = {5};
