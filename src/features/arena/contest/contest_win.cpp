@@ -124,6 +124,8 @@ void ContestWin::showPrize() {
     view->mc_result->visible(ended);
     view->mc_result->resultMc->select(bracket_->isChampion() ? champion : knockedOut);
     view->mc_result->lbl_reward->text(prize);
+    view->btn_team->isEnabled(!ended);
+    view->btn_giveUp->label(gettext(ended ? "离开" : "放弃"));
 }
 
 void ContestWin::openingEnded() {
