@@ -131,7 +131,9 @@ void Callout::layout() {
 Point Callout::naturalSize() const {
     if (!content_) return extentOf(background_);
     const Point size = extentOf(content_);
-    return {size.x + 2 * padding, size.y + 2 * padding};
+    // The margin before the content's first part is kept on all sides.
+    const Rect parts = content_->ownBounds();
+    return {size.x + 2 * std::max(padding, parts.x), size.y + 2 * std::max(padding, parts.y)};
 }
 
 } // namespace zizod
