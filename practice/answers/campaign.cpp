@@ -1,6 +1,7 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
 #include "practice/battle/stage_rewards.h"
@@ -73,8 +74,7 @@ Ref<InstanceClearResult> sweep(Visit& visit, int stageId, int runs) {
     if (runs < 1 || runs > attemptsLeft(visit, *stage).value_or(0) + LONGEST_SERIES)
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "扫荡次数有误");
     if (!stage->pass) throw Refusal(Errors::INSTANCE_NOT_PASS, "通关后才能扫荡");
-    if (visit.player().grade < visit.config().CLEAR_INSTANCE_GRADE)
-        throw Refusal(Errors::CLEAR_GRADE_LIMIT, "等级不足，不能扫荡");
+    requireLevel(visit, visit.config().CLEAR_INSTANCE_GRADE, "等级不足，不能扫荡", Errors::CLEAR_GRADE_LIMIT);
     if (runs > 1 && !privilege(visit, StaticVip::VipLogic_ManyTimesClearInstance))
         throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足，不能连续扫荡");
     requireOpen(visit, *stage, runs);

@@ -3,6 +3,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/lineups.h"
 #include "practice/hero_numbers.h"
 #include "rules/membership.h"
@@ -21,19 +22,17 @@ Ref<ListDto> achievementsOf(Visit& player) {
 
 /// A person owns no heroes, so one is made of the hero's row and of his card.
 Ref<PetDto> heroOfPerson(Visit& person, const std::string& uniqueId) {
-    const auto units = memberOf(person)->units;
-    const auto found = std::ranges::find(units, uniqueId, &BattleMemberUnitDto::uniqueId);
-    if (found == units.end()) throw Refusal(Errors::PET_NOT_EXIST, "英雄不存在");
-    const BattleMemberUnitDto& unit = **found;
-    const auto hero = as<PetDto>(person.world.unit(unit.id, 1));
+    const auto unit = findOrRefuse(memberOf(person)->units, uniqueId, &BattleMemberUnitDto::uniqueId,
+                                   {Errors::PET_NOT_EXIST, "英雄不存在"});
+    const auto hero = as<PetDto>(person.world.unit(unit->id, 1));
     hero->packId = hero->uniqueId = uniqueId;
-    hero->grade = unit.grade;
-    hero->quality->quality = unit.quality;
-    hero->star->star = unit.petStar;
-    hero->attack = unit.attack;
-    hero->hp = unit.hp;
-    hero->armor = unit.armor;
-    hero->backHp = unit.backHp;
+    hero->grade = unit->grade;
+    hero->quality->quality = unit->quality;
+    hero->star->star = unit->petStar;
+    hero->attack = unit->attack;
+    hero->hp = unit->hp;
+    hero->armor = unit->armor;
+    hero->backHp = unit->backHp;
     return hero;
 }
 

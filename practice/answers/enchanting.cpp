@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/hero_numbers.h"
 
 namespace zizod::practice {
@@ -56,8 +57,7 @@ void addExperience(RuneDto& gear, const RuneDto& plain, double experience) {
 }
 
 Ref<UpgradeRuneDto> enchant(Visit& visit, const std::string& heroId, const std::string& gearId, const Value& chosen) {
-    if (const int gate = visit.config().LV_LIMIT_3; visit.player().grade < gate)
-        throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, std::to_string(gate) + "级开启");
+    requireLevel(visit, visit.config().LV_LIMIT_3, "{0}级开启");
     const auto hero = ownHero(visit, heroId);
     const auto gear = wornGear(*hero, gearId);
     if (gear->rune->grade >= gear->rune->maxGrade) throw Refusal(Errors::RUNE_GRADE_IS_MAX, "装备已达最高附魔等级");

@@ -2,6 +2,7 @@
 #include "connector/actions/equip_action.h"
 #include "practice/answers.h"
 #include "practice/answers/item_use.h"
+#include "practice/answers/requirements.h"
 #include "practice/hero_numbers.h"
 
 #include <cmath>
@@ -14,6 +15,8 @@ constexpr std::pair<const char*, int32_t EquipDto::*> NUMBERS[] = {
     {"armor", &EquipDto::armor},           {"backHp", &EquipDto::backHp},
     {"critAttack", &EquipDto::critAttack}, {"critHurt", &EquipDto::critHurt},
     {"critDefend", &EquipDto::critDefend}};
+
+constexpr const char* LEVEL_TEXT = "召唤师等级{0}级开启";
 
 const Value& rules() { return World::get()["growth"]["equipRules"]; }
 
@@ -42,19 +45,12 @@ void reckon(EquipDto& piece) {
     piece.factorGradeLimit = star["factorGradeLimit"].whole();
 }
 
-void requireLevel(const Visit& visit, int gate) {
-    if (visit.player().grade < gate)
-        throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "召唤师等级" + std::to_string(gate) + "级开启");
-}
-
 /// One piece of one of the player's heroes, which his level lets him work on.
 struct Work {
     Work(Visit& visit, Ref<PetDto> owner, int part) : visit(visit), hero(std::move(owner)) {
-        const auto found = std::ranges::find(hero->equips, part, &EquipDto::part);
-        if (found == hero->equips.end()) throw Refusal(Errors::EQUIP_NOT_EXIST, "符文不存在");
-        piece = *found;
-        requireLevel(visit,
-                     isSpecial(*piece) ? visit.config().EQUIP_LIMIT_SPECIAL : visit.config().EQUIP_LIMIT_GENERAL);
+        piece = findOrRefuse(hero->equips, part, &EquipDto::part, {Errors::EQUIP_NOT_EXIST, "符文不存在"});
+        requireLevel(visit, isSpecial(*piece) ? visit.config().EQUIP_LIMIT_SPECIAL : visit.config().EQUIP_LIMIT_GENERAL,
+                     LEVEL_TEXT);
     }
     Work(Visit& visit, int heroId, int part) : Work(visit, ownHero(visit, heroId), part) {}
 
@@ -139,7 +135,7 @@ Ref<TenseiEquipDto> advance(Visit& visit, int heroId, int part) {
 }
 
 Work starWork(Visit& visit, int heroId, int part) {
-    requireLevel(visit, visit.config().EQUIP_LIMIT_FACTOR);
+    requireLevel(visit, visit.config().EQUIP_LIMIT_FACTOR, LEVEL_TEXT);
     return {visit, heroId, part};
 }
 

@@ -4,6 +4,7 @@
 #include "connector/actions/expedition_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
 #include "practice/hero_levels.h"
@@ -112,8 +113,8 @@ Ref<OpenBoxDto> openChest(Visit& visit, int pointId) {
 
 void requireVanguard(Visit& visit) {
     const ExpeditionRun& run = runOf(visit);
-    if (visit.player().grade < visit.config().EXPEDITION_RUSH_LV_LIMIT)
-        throw Refusal(Errors::EXPEDITION_RUSH_LV_LIMIT, "等级不足，还不能派出先锋队");
+    requireLevel(visit, visit.config().EXPEDITION_RUSH_LV_LIMIT, "等级不足，还不能派出先锋队",
+                 Errors::EXPEDITION_RUSH_LV_LIMIT);
     if (run.rushed) throw Refusal(Errors::EXPEDITION_RUSHED, "先锋队已经出战过了");
     if (run.locked) throw Refusal(Errors::EXPEDITION_CANNOT_RUSH, "远征已经开始，不能再派出先锋队");
     const auto heroes = teamOf(visit.account(), VANGUARD);

@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/hero_numbers.h"
 
 namespace zizod::practice {
@@ -10,7 +11,8 @@ namespace {
 using Way = StaticFateWeaponFoster;
 
 /// What one fostering adds at least and at most, such as "-4,8", for each of `FATE_NUMBERS`.
-constexpr std::string Way::*RANGES[] = {&Way::attack, &Way::hp, &Way::armor, &Way::backHp, &Way::critDef, &Way::critHurt};
+constexpr std::string Way::*RANGES[] = {&Way::attack, &Way::hp,      &Way::armor,
+                                        &Way::backHp, &Way::critDef, &Way::critHurt};
 static_assert(std::size(RANGES) == std::size(FATE_NUMBERS));
 
 void forgetResult(FateWeaponDto& weapon) {
@@ -49,18 +51,15 @@ Costs costsOfCharges(std::string_view list, int times = 1) {
 }
 
 Ref<PetDto> armedHero(const Visit& visit, const std::string& heroId) {
-    if (const int gate = visit.config().LV_LIMIT_16; visit.player().grade < gate)
-        throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "召唤师" + std::to_string(gate) + "级开放");
+    requireLevel(visit, visit.config().LV_LIMIT_16, "召唤师{0}级开放");
     const auto hero = ownHero(visit, heroId);
     if (!hero->fateWeapon) throw Refusal(Errors::FATE_WEAPON_NON, "英雄没有命运神兵");
     return hero;
 }
 
 Ref<Way> wayOf(const Visit& visit, int id) {
-    const auto& ways = visit.world.tables().fateWeaponFoster;
-    const auto found = std::ranges::find(ways, id, &Way::id);
-    if (found == ways.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
-    return *found;
+    return findOrRefuse(visit.world.tables().fateWeaponFoster, id, &Way::id,
+                        {Errors::PARAM_IS_NULL_OR_ERROR, "参数错误"});
 }
 
 // Cancelling and keeping may come twice, when an answer was lost: what is settled already stays as it is.
@@ -80,8 +79,7 @@ Ref<PetOrItemDto> foster(Visit& visit, const std::string& heroId, int wayId, int
     const int free = std::min(freeTries, times);
     const auto paid = visit.pay(costsOfCharges(way->fosterPay, times - free));
     freeTries -= free;
-    for (size_t id = 0; id < std::size(FATE_NUMBERS); ++id)
-        fosterNumber(visit.realm.chance, weapon, *way, id, times);
+    for (size_t id = 0; id < std::size(FATE_NUMBERS); ++id) fosterNumber(visit.realm.chance, weapon, *way, id, times);
     weapon.cacheing = true;
     return heroChanged(visit, hero, paid);
 }

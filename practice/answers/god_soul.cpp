@@ -3,7 +3,7 @@
 #include "base/text.h"
 #include "connector/actions/god_soul_action.h"
 #include "practice/answers.h"
-#include "practice/answers/shop/top_up.h"
+#include "practice/answers/requirements.h"
 #include "practice/looks.h"
 
 namespace zizod::practice {
@@ -48,9 +48,8 @@ void fosterOnce(Visit& visit) {
 
 void checkBatch(const Visit& visit, int times) {
     if (times == 1) return;
-    const auto batch = std::ranges::find(BATCHES, times, &Batch::times);
-    if (batch == std::end(BATCHES)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
-    if (vipRow(visit).lv < visit.config().*batch->vipLevel) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
+    const Batch batch = findOrRefuse(BATCHES, times, &Batch::times, {Errors::PARAM_IS_NULL_OR_ERROR, "参数错误"});
+    requireVip(visit, visit.config().*batch.vipLevel);
 }
 
 Costs priceOf(const Soul& soul, int times) {

@@ -2,6 +2,7 @@
 #include "connector/actions/pet_action.h"
 #include "practice/answers.h"
 #include "practice/answers/item_use.h"
+#include "practice/answers/requirements.h"
 #include "practice/hero_levels.h"
 #include "practice/hero_numbers.h"
 
@@ -100,9 +101,9 @@ void raiseSkill(Visit& visit, PetDto& hero, PetSkillDto& own) {
 
 Ref<UpdateSkillDto> updateSkill(Visit& visit, const std::string& heroId, int skillId) {
     const auto hero = ownHero(visit, heroId);
-    const auto own = std::ranges::find(hero->skills, skillId, [](auto& one) { return one->skill->id; });
-    if (own == hero->skills.end()) throw Refusal(Errors::SKILL_NOT_FOUND, "技能不存在");
-    raiseSkill(visit, *hero, **own);
+    const auto own = findOrRefuse(hero->skills, skillId, [](auto& one) { return one->skill->id; },
+                                  {Errors::SKILL_NOT_FOUND, "技能不存在"});
+    raiseSkill(visit, *hero, *own);
     visit.happened(Event::skill);
     return replyWith<UpdateSkillDto>(visit, hero, {});
 }
@@ -110,8 +111,7 @@ Ref<UpdateSkillDto> updateSkill(Visit& visit, const std::string& heroId, int ski
 /// Always the lowest skill next, for as long as the hero's level and the gold allow.
 Ref<UpdateSkillDto> updateAllSkills(Visit& visit, const std::string& heroId) {
     const auto hero = ownHero(visit, heroId);
-    if (visit.player().vipDto->id - 1 < visit.config().VIP_LV_HERO_SKILL_BATCH_UP)
-        throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
+    requireVip(visit, visit.config().VIP_LV_HERO_SKILL_BATCH_UP);
     const auto lowest = [&] { return std::ranges::min(hero->skills, {}, [](auto& one) { return one->skill->grade; }); };
     const auto canRise = [&](const PetSkillDto& own) {
         return own.skill->grade < std::min(hero->grade, own.skill->maxGrade) && own.needMoney <= visit.owned(GOLD);

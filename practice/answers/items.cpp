@@ -5,6 +5,7 @@
 #include "practice/answers.h"
 #include "practice/answers/item_use.h"
 #include "practice/answers/nickname.h"
+#include "practice/answers/requirements.h"
 
 namespace zizod::practice {
 namespace {
@@ -30,10 +31,7 @@ Ref<ZizodBackpackDto> backpack(Visit& visit) {
 }
 
 Ref<PackUnitDto> stackOf(Visit& visit, const std::string& packId) {
-    const auto& packs = visit.account().packs;
-    const auto found = std::ranges::find(packs, packId, &PackUnitDto::packId);
-    if (found == packs.end()) throw Refusal(Errors::ITEM_NOT_EXIST, "物品不存在");
-    return *found;
+    return findOrRefuse(visit.account().packs, packId, &PackUnitDto::packId, {Errors::ITEM_NOT_EXIST, "物品不存在"});
 }
 
 /// A pack gives all that it holds; one whose `sundry` is "2:n" gives n of it at random.
@@ -103,9 +101,7 @@ Ref<BuyCapacityDto> buyCapacity(Visit& visit) {
 }
 
 Ref<ItemLogicResult> useDuelTickets(Visit& visit, const Use& use) {
-    const int gate = visit.config().LV_LIMIT_9;
-    if (visit.player().grade < gate)
-        throw Refusal(Errors::ZIZOD_ITEM_CAN_NOT_USE, "竞技场" + std::to_string(gate) + "级开启");
+    requireLevel(visit, visit.config().LV_LIMIT_9, "竞技场{0}级开启", Errors::ZIZOD_ITEM_CAN_NOT_USE);
     visit.today<DuelTickets>().used += use.count;
     return itemResult(visit.pay(use.item.id, use.count));
 }

@@ -1,5 +1,6 @@
 #include "connector/actions/mail_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 
 namespace zizod::practice {
 namespace {
@@ -7,10 +8,7 @@ namespace {
 bool hasAttachments(const Ref<MailDto>& mail) { return !mail->attachments.empty(); }
 
 Ref<MailDto> ownMail(Visit& visit, const std::string& id) {
-    const auto& mails = visit.account().mails;
-    const auto found = std::ranges::find(mails, id, &MailDto::id);
-    if (found == mails.end()) throw Refusal(Errors::MAIL_PARAM_ERROR, "邮件不存在");
-    return *found;
+    return findOrRefuse(visit.account().mails, id, &MailDto::id, {Errors::MAIL_PARAM_ERROR, "邮件不存在"});
 }
 
 Ref<ListDto> remove(Visit& visit, const std::string& id) {

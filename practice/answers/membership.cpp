@@ -1,5 +1,6 @@
 #include "connector/actions/dovrel_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 
 namespace zizod::practice {
 namespace {
@@ -64,9 +65,7 @@ template<class Reply> Ref<Reply> handOut(Visit& visit, const auto& gift) {
 }
 
 template<class Gift> Ref<Gift> giftFor(const Many<Ref<Gift>>& all, int32_t Gift::*key, int value) {
-    const auto found = std::ranges::find(all, value, key);
-    if (found == all.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个礼包");
-    return *found;
+    return findOrRefuse(all, value, key, {Errors::PARAM_IS_NULL_OR_ERROR, "没有这个礼包"});
 }
 
 Ref<GetActiveRewardDto> claimNewcomer(Visit& visit) {

@@ -1,6 +1,7 @@
 #include "connector/actions/quest_action.h"
 #include "practice/answers.h"
 #include "practice/answers/progress.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/stage_rewards.h"
 
 namespace zizod::practice {
@@ -87,10 +88,8 @@ Ref<ListDto> list(Visit& visit, int lowestLine, int highestLine) {
 }
 
 Ref<ListDto> submit(Visit& visit, int number) {
-    const auto open = openQuests(visit);
-    const auto found = std::ranges::find(open, number, &Quest::number);
-    if (found == open.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "任务不存在或奖励已领取");
-    const Quest& quest = **found;
+    const Quest& quest = *findOrRefuse(openQuests(visit), number, &Quest::number,
+                                       {Errors::PARAM_IS_NULL_OR_ERROR, "任务不存在或奖励已领取"});
     if (!isDone(visit, quest)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "任务尚未完成");
     logOf(visit, quest).handedIn.push_back(quest.id);
     if (quest.line <= LAST_MAIN) visit.happened(quest.isDaily() ? Event::daily : Event::mainQuests);

@@ -1,6 +1,6 @@
 #include "connector/actions/login_action.h"
 #include "practice/answers.h"
-#include "practice/answers/shop/top_up.h"
+#include "practice/answers/requirements.h"
 
 #include <algorithm>
 
@@ -97,9 +97,7 @@ Ref<GetLogonRewardDto> claim(Visit& visit, const std::vector<Ref<Day>>& days, Ma
 }
 
 Ref<Day> dayNumbered(Visit& visit, int number) {
-    for (const auto& day : daysOf(visit))
-        if (day->day == number) return day;
-    throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
+    return findOrRefuse(daysOf(visit), number, &Day::day, {Errors::PARAM_IS_NULL_OR_ERROR, "参数错误"});
 }
 
 Ref<GetLogonRewardDto> signIn(Visit& visit) {
@@ -129,7 +127,7 @@ Ref<GetLogonRewardDto> makeUpAll(Visit& visit) {
 Ref<GetLogonRewardDto> takeSecondShare(Visit& visit, int number) {
     const auto day = dayNumbered(visit, number);
     if (day->rewardStatus != Day::RewardStatus_VIP) throw Refusal(Errors::LOGON_REWARD_VIP_ERRO, "双倍奖励不可领取");
-    if (vipRow(visit).lv < day->doubleVipLv) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
+    requireVip(visit, day->doubleVipLv);
     return claim(visit, {day}, &SignInMonth::secondShares);
 }
 

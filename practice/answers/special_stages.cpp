@@ -3,6 +3,7 @@
 #include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "practice/answers/world_boss.h"
 #include "practice/battle/challenges.h"
@@ -58,13 +59,11 @@ Ref<ListDto> entries(Visit& visit) {
 }
 
 Ref<PartyInstanceDto> openEntry(Visit& visit, int id) {
-    for (const auto& entry : entries(visit)->itemsOf<PartyInstanceDto>()) {
-        if (entry->id != id) continue;
-        if (visit.player().grade < entry->openGrade) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, entry->closeTip);
-        if (vipRow(visit).lv < entry->openVipGrade) throw Refusal(Errors::VIP_LEVEL_LOW, entry->closeTip);
-        return entry;
-    }
-    throw Refusal(Errors::PARTY_INSTANCE_NON_EXIST, "活动副本不存在");
+    const auto entry = findOrRefuse(entries(visit)->itemsOf<PartyInstanceDto>(), id, &PartyInstanceDto::id,
+                                    {Errors::PARTY_INSTANCE_NON_EXIST, "活动副本不存在"});
+    requireLevel(visit, entry->openGrade, entry->closeTip.c_str());
+    requireVip(visit, entry->openVipGrade, entry->closeTip.c_str());
+    return entry;
 }
 
 Ref<ListDto> buyAttempt(Visit& visit, int id, int currency) {

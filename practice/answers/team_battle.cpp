@@ -1,5 +1,6 @@
 #include "connector/actions/team_battle_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/team_rooms.h"
 #include "practice/battle/challenges.h"
 #include "practice/hero_numbers.h"
@@ -22,14 +23,12 @@ constexpr Gift GIFTS[TeamRoom::SEATS] = {
     {&ZizodConfigDto::TEAM_BATTLE_ARMOR_BUFF, &BattleMemberUnitDto::armor, &PetDto::armor},
 };
 
-void requireLevel(const Visit& visit) {
-    const int level = visit.config().TEAM_BATTLE_LEVEL_LIMIT;
-    if (visit.player().grade < level)
-        throw Refusal(Errors::TEAM_BATTLE_NEED_GRADE, std::to_string(level) + "级开启诸神之战");
+void requireEntry(const Visit& visit) {
+    requireLevel(visit, visit.config().TEAM_BATTLE_LEVEL_LIMIT, "{0}级开启诸神之战", Errors::TEAM_BATTLE_NEED_GRADE);
 }
 
 void requireRoomless(Visit& visit) {
-    requireLevel(visit);
+    requireEntry(visit);
     if (TeamRoom::of(visit)) throw Refusal(Errors::TEAM_ROOM_HAS_EXIST, "你已经在队伍中了");
 }
 
@@ -43,7 +42,7 @@ std::pair<Ref<TeamRoom>, int> placeOf(Visit& visit) {
 Ref<NotHaveTeamDto> lobby(const Visit& visit) { return as<NotHaveTeamDto>(visit.world.readyReply("/teambattle/dto")); }
 
 Ref<TeamBattleDto> roomOrLobby(Visit& visit) {
-    requireLevel(visit);
+    requireEntry(visit);
     if (const auto room = TeamRoom::of(visit)) return room->asSeen(visit.realm);
     return lobby(visit);
 }

@@ -1,7 +1,7 @@
 #include "connector/actions/party_action.h"
 #include "practice/answers.h"
 #include "practice/answers/activities/hub.h"
-#include "practice/answers/shop/top_up.h"
+#include "practice/answers/requirements.h"
 
 namespace zizod::practice {
 namespace {
@@ -43,7 +43,7 @@ Ref<WorldBoonDto> describe(Visit& visit) {
 
 Ref<WorldBoonDto> buy(Visit& visit) {
     if (visit.hasTaken(FUND)) throw Refusal(Errors::PARTY_MAX_TIMES, "已购买过开服基金");
-    if (vipRow(visit).lv < visit.config().WORLD_BOON_VIP_LIMIT) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
+    requireVip(visit, visit.config().WORLD_BOON_VIP_LIMIT);
     visit.pay(DIAMONDS, visit.config().WORLD_BOON_PAY_LIMIT);
     visit.account().taken.push_back(FUND);
     return describe(visit);

@@ -1,6 +1,7 @@
 #include "connector/actions/party_action.h"
 #include "practice/answers.h"
 #include "practice/answers/progress.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 
 namespace zizod::practice {
@@ -54,16 +55,14 @@ Ref<VipWeekDto> weeklyPacks(Visit& visit) {
 }
 
 Ref<GetVipWeekRewardDto> buyWeeklyPack(Visit& visit, int index) {
-    const auto packs = weeklyPacks(visit)->rewards;
-    const auto found = std::ranges::find(packs, index, &PartyRewardDto::index);
-    if (found == packs.end()) throw Refusal(Errors::PARTY_REWARD_IS_NULL, "礼包不存在");
-    const PartyRewardDto& pack = **found;
-    if (pack.finish) throw Refusal(Errors::PARTY_REWARD_HAS_REWARDED, "本周已购买过该礼包");
-    if (!pack.canReward) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
-    const auto paid = visit.pay(DIAMONDS, pack.conditions[1]);
+    const auto pack = findOrRefuse(weeklyPacks(visit)->rewards, index, &PartyRewardDto::index,
+                                   {Errors::PARTY_REWARD_IS_NULL, "礼包不存在"});
+    if (pack->finish) throw Refusal(Errors::PARTY_REWARD_HAS_REWARDED, "本周已购买过该礼包");
+    requireVip(visit, pack->conditions[0]);
+    const auto paid = visit.pay(DIAMONDS, pack->conditions[1]);
     visit.thisWeek<WeeklyPacksBought>().indexes.push_back(index);
     const auto reply = make<GetVipWeekRewardDto>();
-    reply->reward = visit.give(pack.rewards, paid);
+    reply->reward = visit.give(pack->rewards, paid);
     reply->vipWeekDto = weeklyPacks(visit);
     return reply;
 }

@@ -6,7 +6,7 @@
 #include "practice/answers/arena/invitations.h"
 #include "practice/answers/arena/lent_heroes.h"
 #include "practice/answers/arena/room.h"
-#include "practice/answers/shop/top_up.h"
+#include "practice/answers/requirements.h"
 #include "rules/stakes.h"
 
 namespace zizod::practice {
@@ -21,9 +21,8 @@ struct Offer {
 
 void requireBettor(Visit& visit, int level) {
     if (visit.isPerson()) return;
-    const int vip = visit.config().CONTEST_1VS1_VIP_LIMIT;
-    if (visit.player().grade < level) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, std::to_string(level) + "级开放");
-    if (vipRow(visit).lv < vip) throw Refusal(Errors::VIP_LEVEL_LOW, "Vip" + std::to_string(vip) + "开放功能！");
+    requireLevel(visit, level, "{0}级开放");
+    requireVip(visit, visit.config().CONTEST_1VS1_VIP_LIMIT, "Vip{0}开放功能！");
     requireNoDuel(visit);
 }
 

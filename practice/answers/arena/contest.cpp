@@ -2,6 +2,7 @@
 #include "practice/answers.h"
 #include "practice/answers/arena/contest_room.h"
 #include "practice/answers/arena/deposit.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/duel.h"
 
 namespace zizod::practice {
@@ -47,20 +48,18 @@ Ref<ContestRoom> roomOf(Visit& visit) {
 }
 
 Ref<ContestRoomDto> join(Visit& visit, int ticketType, const std::string& heroIds) {
-    const int level = visit.config().LV_LIMIT_20;
-    if (visit.player().grade < level) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, std::to_string(level) + "级开放");
+    requireLevel(visit, visit.config().LV_LIMIT_20, "{0}级开放");
     const Heroes heroes = lentHeroes(heroIds);
     // He has paid already, and missed the answer.
     if (const auto room = ContestRoom::of(visit); room && room->isInTheRunning(visit)) return room->recordFor(visit);
 
     if (!visit.realm.period().open) throw Refusal(Errors::CONTEST_MATCH_HAS_FINISH, "活动已结束！");
-    const auto tickets = contestTickets(visit.config());
-    const auto ticket = std::ranges::find(tickets, ticketType, &Stake::ticketType);
-    if (ticket == tickets.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这种门票");
+    const Stake ticket = findOrRefuse(contestTickets(visit.config()), ticketType, &Stake::ticketType,
+                                      {Errors::PARAM_IS_NULL_OR_ERROR, "没有这种门票"});
     requireNoDuel(visit);
-    Deposit::forContest(visit).take(visit, {ticket->currency, ticket->amount});
+    Deposit::forContest(visit).take(visit, {ticket.currency, ticket.amount});
     handOverPrize(visit);
-    return ContestRoom::enter(visit, *ticket, heroes)->recordFor(visit);
+    return ContestRoom::enter(visit, ticket, heroes)->recordFor(visit);
 }
 
 Ref<ContestRoomDto> enterRoom(Visit& visit) {

@@ -6,6 +6,7 @@
 #include "practice/answers/arena/room.h"
 #include "practice/answers/cards.h"
 #include "practice/answers/friendships.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
 
 namespace zizod::practice {
@@ -161,8 +162,7 @@ void inviteInto(const Room& room, const std::string& friendId) {
     if (room.isFull()) throw Refusal(Errors::BATTLE_ROOM_FULL, "房间已满");
     if (!areFriends(host, invited)) throw Refusal(Errors::FRIENDID_NOT_EXIST, "对方不是您的好友");
     if (!seemsOnline(invited)) throw Refusal(Errors::INVITEE_NOT_ONLINE, "对方不在线");
-    if (invited.player().grade < host.config().LV_LIMIT_12)
-        throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "对方等级不足");
+    requireLevel(invited, host.config().LV_LIMIT_12, "对方等级不足");
     if (isFighting(invited)) throw Refusal(Errors::HAS_IN_BATTLE, "对方正在战斗中");
     invite(host, invited, room.id, room.rules.stake);
 }

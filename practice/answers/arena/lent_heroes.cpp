@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
 
 namespace zizod::practice {
@@ -27,10 +28,10 @@ Heroes lentHeroes(const std::string& staticIds) {
     Heroes team;
     for (const std::string& id : places) {
         if (id.empty()) continue;
-        const auto hero = std::ranges::find(all, toWhole(id), &PetDto::staticId);
-        if (hero == all.end()) throw Refusal(Errors::PET_NOT_EXIST, "只能使用共享英雄");
-        if (std::ranges::count(team, *hero) > 0) throw Refusal(Errors::TEAM_HAS_CONTAINS_PET, "同一英雄不能重复上阵");
-        team.push_back(*hero);
+        const auto hero =
+            findOrRefuse(all, toWhole(id), &PetDto::staticId, {Errors::PET_NOT_EXIST, "只能使用共享英雄"});
+        if (std::ranges::count(team, hero) > 0) throw Refusal(Errors::TEAM_HAS_CONTAINS_PET, "同一英雄不能重复上阵");
+        team.push_back(hero);
     }
     if (team.empty() || places.size() > PLACES) throw Refusal(Errors::PET_TEAM_POS_ERROR, "请选择一至五名英雄");
     return team;

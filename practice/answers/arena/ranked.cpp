@@ -3,6 +3,7 @@
 #include "practice/answers/arena/room.h"
 #include "practice/answers/cards.h"
 #include "practice/answers/progress.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
 
 namespace zizod::practice {
@@ -71,7 +72,7 @@ Ref<PvpQualifyingLeaderBoardDto> leaderBoard(Visit& visit) {
 
 void join(Visit& visit) {
     const int level = visit.config().LV_LIMIT_18;
-    if (visit.player().grade < level) throw Refusal(Errors::PVP_QUALIFYING_NEED_GRADE, "等级不足，不能参加排位赛");
+    requireLevel(visit, level, "等级不足，不能参加排位赛", Errors::PVP_QUALIFYING_NEED_GRADE);
     joinQueue(visit, BattleRoomDto::RoomType_PvpQualifying, BattleKind::ranked, level, [](Room& room, Visit& person) {
         room.join(person, duelChallenge(BattleKind::ranked, room.host(), person));
     });

@@ -3,6 +3,7 @@
 #include "practice/answers/arena/ladder.h"
 #include "practice/answers/cards.h"
 #include "practice/answers/item_use.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
 #include "rules/prices.h"
@@ -210,15 +211,14 @@ bool hasScoreReward(Visit& visit) {
 }
 
 Ref<GetScoreRewardDto> claim(Visit& visit, int tierId) {
-    const auto tiers = scoreOf(visit)->rewards;
-    const auto tier = std::ranges::find(tiers, tierId, &Tier::id);
-    if (tier == tiers.end()) throw Refusal(Errors::RIVAL_SCORE_REWARD_NOT_EXIST, "没有这份奖励");
-    if ((*tier)->status == Tier::RewardStatus_Doing) throw Refusal(Errors::RIVAL_SCORE_NOT_ENOUGH, "积分不足");
-    if ((*tier)->status == Tier::RewardStatus_HasReward) throw Refusal(Errors::GET_SCORE_REWARD_REPEAT, "奖励已经领取");
+    const auto tier = findOrRefuse(scoreOf(visit)->rewards, tierId, &Tier::id,
+                                   {Errors::RIVAL_SCORE_REWARD_NOT_EXIST, "没有这份奖励"});
+    if (tier->status == Tier::RewardStatus_Doing) throw Refusal(Errors::RIVAL_SCORE_NOT_ENOUGH, "积分不足");
+    if (tier->status == Tier::RewardStatus_HasReward) throw Refusal(Errors::GET_SCORE_REWARD_REPEAT, "奖励已经领取");
     visit.today<LadderDay>().claimed.push_back(tierId);
     const auto reply = make<GetScoreRewardDto>();
     reply->rewardId = tierId;
-    reply->reward = visit.give((*tier)->reward);
+    reply->reward = visit.give(tier->reward);
     return reply;
 }
 

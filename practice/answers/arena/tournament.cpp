@@ -1,6 +1,7 @@
 #include "connector/actions/pvp_match_action.h"
 #include "practice/answers.h"
 #include "practice/answers/arena/room.h"
+#include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
 #include "rules/seats.h"
 
@@ -49,8 +50,7 @@ Ref<MyMatchDto> myMatchInfo(Visit& visit) {
 }
 
 void requireEntry(Visit& visit) {
-    if (visit.player().grade < visit.config().PVP_MATCH_LEVEL)
-        throw Refusal(Errors::PVP_MATCH_NEED_GRADE, "等级不足，不能参加锦标赛");
+    requireLevel(visit, visit.config().PVP_MATCH_LEVEL, "等级不足，不能参加锦标赛", Errors::PVP_MATCH_NEED_GRADE);
     if (!visit.realm.period().open) throw Refusal(Errors::PVP_MATCH_NOT_PROCESS, "锦标赛未开始");
 }
 

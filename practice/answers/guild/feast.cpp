@@ -3,6 +3,7 @@
 #include "connector/actions/sociaty_action.h"
 #include "practice/answers.h"
 #include "practice/answers/guild/guild.h"
+#include "practice/answers/requirements.h"
 #include "rules/prices.h"
 
 namespace zizod::practice {
@@ -48,11 +49,11 @@ void grow(Guild& guild, int experience) {
 }
 
 Ref<SociatyDrinkDto> drink(Visit& visit, int id) {
-    const auto offers = feastOf(visit)->drinkRecord->itemsOf<DrinkRecordDto>();
-    const auto offer = std::ranges::find(offers, id, [](const auto& one) { return one->drinkGain->id; });
-    if (offer == offers.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这种酒");
-    if ((*offer)->surplus <= 0) throw Refusal(Errors::SOCIATY_DRINK_MAX_TIMES, "今天不能再喝这种酒了");
-    const StaticHappinessGain& gain = *(*offer)->drinkGain;
+    const auto offer = findOrRefuse(feastOf(visit)->drinkRecord->itemsOf<DrinkRecordDto>(), id,
+                                    [](const auto& one) { return one->drinkGain->id; },
+                                    {Errors::PARAM_IS_NULL_OR_ERROR, "没有这种酒"});
+    if (offer->surplus <= 0) throw Refusal(Errors::SOCIATY_DRINK_MAX_TIMES, "今天不能再喝这种酒了");
+    const StaticHappinessGain& gain = *offer->drinkGain;
     const Charge price = chargeOf(gain.payStr);
     visit.pay(price.staticId, price.count);
 
@@ -69,15 +70,15 @@ Ref<SociatyDrinkDto> drink(Visit& visit, int id) {
 
 Ref<DrinkRewardDto> openBox(Visit& visit, int threshold) {
     const auto feast = feastOf(visit);
-    const auto boxes = feast->rewardInfo->itemsOf<HappinessRwardItemsDto>();
-    const auto box = std::ranges::find(boxes, threshold, &HappinessRwardItemsDto::happinessValue);
+    const auto box =
+        findOrRefuse(feast->rewardInfo->itemsOf<HappinessRwardItemsDto>(), threshold,
+                     &HappinessRwardItemsDto::happinessValue, {Errors::PARAM_IS_NULL_OR_ERROR, "没有这个宝箱"});
     FeastDay& day = visit.today<FeastDay>();
-    if (box == boxes.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个宝箱");
     if (feast->happiness < threshold) throw Refusal(Errors::SOCIATY_HAPPINESS_VALUE_NOT_ENOUGH, "欢愉度不足！");
     if (day.opened(threshold)) throw Refusal(Errors::SOCIATY_STATE_ERROR_1, "已领取过奖品！");
     day.boxes.push_back(threshold);
     const auto reward = make<DrinkRewardDto>();
-    reward->petOrItemDto = visit.give((*box)->items);
+    reward->petOrItemDto = visit.give(box->items);
     reward->happinessPace = feastOf(visit)->happinessPace;
     return reward;
 }

@@ -6,6 +6,7 @@
 #include "practice/answers/forbidden.h"
 #include "practice/answers/friendships.h"
 #include "practice/answers/guild/guild.h"
+#include "practice/answers/requirements.h"
 #include "rules/prices.h"
 
 namespace zizod::practice {
@@ -80,8 +81,7 @@ void checkName(Visit& visit, const std::string& name) {
 
 void requireFree(const Visit& visit) {
     if (inGuild(visit)) throw Refusal(Errors::SOCIATY_NOT_MULTIPLE, "你已经加入了英灵殿");
-    if (const int gate = visit.config().LV_LIMIT_15; visit.player().grade < gate)
-        throw Refusal(Errors::SOCIATY_CREATE_LV_LIMIT, format("{0}级开启", gate));
+    requireLevel(visit, visit.config().LV_LIMIT_15, "{0}级开启", Errors::SOCIATY_CREATE_LV_LIMIT);
 }
 
 void requireRoom(Realm& realm, const Guild& guild) {

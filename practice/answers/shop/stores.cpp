@@ -1,6 +1,7 @@
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
 #include "practice/answers/guilds.h"
+#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "rules/shop_prices.h"
 
@@ -136,7 +137,7 @@ Ref<BuyOccultStoreItemDto> buy(Visit& visit, int group, int index) {
     if (!ware) throw Refusal(Errors::OCCULT_STORE_ITEM_NOT_EXIST, "商品不存在");
     if (ware->sold) throw Refusal(Errors::OCCULT_STORE_ITEM_SOLD, "已经买过这件商品了");
     if (ware->count <= 0) throw Refusal(Errors::DISCOUNT_STORE_CANNOT_BUY, "商品已售罄");
-    if (vipRow(visit).lv < ware->vipLv) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
+    requireVip(visit, ware->vipLv);
     const auto paid = visit.pay(ware->virtualItem, ware->virtualItemCount);
     stockOf(visit, group).slots[index - 1]->buyers.push_back(visit.id());
     const auto reply = make<BuyOccultStoreItemDto>();

@@ -2,6 +2,7 @@
 
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
+#include "practice/answers/requirements.h"
 #include "rules/shop_prices.h"
 
 namespace zizod::practice {
@@ -50,17 +51,15 @@ Many<Ref<StoreItemDto>> fixedWares(Visit& visit) {
 }
 
 Ref<BuyItemDto> buyFixedWare(Visit& visit, int id) {
-    const auto wares = fixedWares(visit);
-    const auto found = std::ranges::find(wares, id, &StoreItemDto::id);
-    if (found == wares.end()) throw Refusal(Errors::STORE_ITEM_NOT_EXIST, "商品不存在");
-    const StoreItemDto& ware = **found;
-    if (visit.player().grade < ware.needGrade) throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "等级不足");
-    if (vipRow(visit).lv < ware.vipLv) throw Refusal(Errors::VIP_LEVEL_LOW, "VIP等级不足");
-    if (ware.buyCount <= 0) throw Refusal(Errors::STORE_BUY_TIMES_OUT, "购买次数已用完");
-    const auto paid = visit.pay(DIAMONDS, vipPrice(vipRow(visit), ware.needPoint));
+    const auto ware =
+        findOrRefuse(fixedWares(visit), id, &StoreItemDto::id, {Errors::STORE_ITEM_NOT_EXIST, "商品不存在"});
+    requireLevel(visit, ware->needGrade);
+    requireVip(visit, ware->vipLv);
+    if (ware->buyCount <= 0) throw Refusal(Errors::STORE_BUY_TIMES_OUT, "购买次数已用完");
+    const auto paid = visit.pay(DIAMONDS, vipPrice(vipRow(visit), ware->needPoint));
     visit.state<FixedWaresBought>().ids.push_back(id);
     const auto reply = make<BuyItemDto>();
-    reply->petOrItemDto = visit.give(Units{ware.packUnit}, paid);
+    reply->petOrItemDto = visit.give(Units{ware->packUnit}, paid);
     return reply;
 }
 

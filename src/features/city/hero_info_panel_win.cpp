@@ -7,6 +7,7 @@
 #include "controls/tap.h"
 #include "features/activities/data/experience_data.h"
 #include "features/activities/open_activities.h"
+#include "features/common/digits.h"
 #include "features/common/page.h"
 #include "features/common/player_card.h"
 #include "features/common/typing.h"
@@ -21,7 +22,6 @@
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
-#include "ui/effects/common_util.h"
 #include "ui/icons/zelt_vip_panel.h"
 #include "ui/share_utils.h"
 
@@ -36,9 +36,7 @@ bool canShare() {
     return !isDovrelWeb() && !zarn && !std::ranges::count(WITHOUT, loginChannel());
 }
 
-void share() {
-    ShareUtils::shareLink(true, gettext("快来和我一起打牌冒险吧！"), Params::setting("coop", "gamePage"));
-}
+void share() { ShareUtils::shareLink(true, gettext("快来和我一起打牌冒险吧！"), Params::setting("coop", "gamePage")); }
 
 /// Centres buttons in equal shares of the panel's width, and shrinks what is too wide for its own.
 void spread(std::initializer_list<Ref<ZizodButton>> buttons) {
@@ -80,8 +78,7 @@ void HeroInfoPanelWin::fill() {
     panel_->lbl_exp->text(StringUtils::format("{0}/{1}", player->exp, player->maxExp));
     panel_->expBar->value(player->maxExp > 0 ? double(player->exp) / player->maxExp : 0);
     panel_->lblId->text(StringUtils::format("NO.{0}", player->createIndex));
-    panel_->mc_vipContainer->removeAll(true);
-    panel_->mc_vipContainer->add(CommonUtil::getVipNumDisplay(PlayerInfo::vipLevel(), 5));
+    showVipLevel(*panel_->mc_vipContainer);
     panel_->shareBtn->visible(canShare());
     offerUserCentre();
 }

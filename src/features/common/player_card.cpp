@@ -4,6 +4,7 @@
 #include "controls/tap.h"
 #include "features/common/tips_panel_util.h"
 #include "features/heroes/open_heroes.h"
+#include "shell/records/rows.h"
 #include "ui/icon.h"
 
 namespace zizod {
@@ -23,22 +24,27 @@ Ref<SkeletalLoader> showFigure(Container& holder, int skeletonId, double scale) 
     return figure;
 }
 
+TeamTotals::TeamTotals(const std::vector<Ref<BattleMemberUnitDto>>& heroes) {
+    for (const auto& hero : present(heroes)) {
+        attack += hero->attack;
+        armor += hero->armor;
+        hp += hero->hp;
+        backHp += hero->backHp;
+    }
+}
+
 TeamTotals showTeam(Container& holder, const BattleMemberDto& player, double gap) {
-    TeamTotals totals;
-    for (size_t slot = 0; slot < std::min(player.units.size(), TEAM_SLOTS); ++slot) {
-        const auto hero = player.units[slot];
+    const std::vector heroes(player.units.begin(), player.units.begin() + std::min(player.units.size(), TEAM_SLOTS));
+    for (size_t slot = 0; slot < heroes.size(); ++slot) {
+        const auto hero = heroes[slot];
         if (!hero) continue;
-        totals.attack += hero->attack;
-        totals.armor += hero->armor;
-        totals.hp += hero->hp;
-        totals.backHp += hero->backHp;
         const auto place = make<Container>();
         place->name("hero" + std::to_string(slot));
         place->x(slot * (showIcon(place, hero, {.number = true})->width() + gap));
         tap(place, [hero] { openHeroCard(hero); });
         holder.add(place);
     }
-    return totals;
+    return TeamTotals(heroes);
 }
 
 void showBadges(Ref<List> list, std::vector<Ref<ExperienceDto>> achievements, double scale) {

@@ -13,6 +13,8 @@ Ref<SkeletalLoader> showFigure(Container& holder, int skeletonId, double scale);
 
 /// The sums of a team's heroes.
 struct TeamTotals {
+    explicit TeamTotals(const std::vector<Ref<BattleMemberUnitDto>>& heroes);
+
     int64_t attack = 0, armor = 0, hp = 0, backHp = 0;
 };
 /// Adds an icon for each of his five places that is taken; a tap opens the hero's card.

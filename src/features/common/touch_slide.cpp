@@ -13,6 +13,11 @@ TouchSlide::TouchSlide(Ref<DisplayObject> target, Ref<List> list) : list_(std::m
     target->addEventListener(scope(), "touch", [this, own = target.get()](TouchEvent& touch) { touched(touch, *own); });
 }
 
+void TouchSlide::onSlide(Scope& owner, std::function<void(int)> step) {
+    addEventListener(owner, SLIDE_LEFT, [step] { step(1); });
+    addEventListener(owner, SLIDE_RIGHT, [step] { step(-1); });
+}
+
 void TouchSlide::touched(TouchEvent& touch, DisplayObject& target) {
     if (!enabled_ || (list_ && list_->isScrolling())) return press_.reset();
     if (touch.phase == Phase::began) press_ = {touch.id, touch.at.x};

@@ -12,6 +12,8 @@ public:
     static constexpr auto SLIDE_RIGHT = "SLIDE_RIGHT", SLIDE_LEFT = "SLIDE_LEFT";
 
     explicit TouchSlide(Ref<DisplayObject> target, Ref<List> list = {});
+    /// Runs the step after each swipe: with 1 for the next neighbour, which comes from the right, or with -1.
+    void onSlide(Scope& owner, std::function<void(int by)> step);
 
     bool isEnabled() const { return enabled_; }
     void isEnabled(bool on) { enabled_ = on; }

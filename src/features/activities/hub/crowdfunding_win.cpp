@@ -6,6 +6,7 @@
 #include "controls/tap.h"
 #include "features/activities/data/hub_data.h"
 #include "features/activities/reward_rows.h"
+#include "features/common/digits.h"
 #include "features/shop/open_shop.h"
 #include "game/gain.h"
 #include "game/gates.h"
@@ -73,7 +74,7 @@ public:
     CrowdfundingBuyWin() {
         tap(view->buyPanel->buyBtn, buyFund);
         tap(view->btn_vip, openShop);
-        showVipLevel(view->mc_vipContainer);
+        showVipLevel(*view->mc_vipContainer);
         watchFund(BY_LEVEL, [this](const WorldBoonDto& fund) { fill(fund); });
         askForFund(PartyAction::worldBoonDto());
     }

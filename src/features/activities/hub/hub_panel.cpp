@@ -3,7 +3,6 @@
 #include "base/text.h"
 #include "shell/gettext.h"
 #include "shell/records/player_info.h"
-#include "ui/effects/common_util.h"
 
 namespace zizod {
 namespace {
@@ -20,11 +19,6 @@ std::string activityTimeText(const PartyDto& activity) {
     const bool endless = activity.beginDate.empty() && activity.endDate.empty();
     return gettext("活动时间：") +
            (endless ? gettext("永久生效") : monthAndDay(activity.beginDate) + " - " + monthAndDay(activity.endDate));
-}
-
-void showVipLevel(Ref<Container> holder) {
-    holder->removeAll(true);
-    holder->add(CommonUtil::getVipNumDisplay(PlayerInfo::vipLevel(), 5));
 }
 
 } // namespace zizod

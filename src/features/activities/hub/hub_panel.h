@@ -42,7 +42,5 @@ protected:
 
 /// "活动时间：6月1日 - 6月30日".
 std::string activityTimeText(const PartyDto& activity);
-/// Fills the holder with the digits of the player's VIP level.
-void showVipLevel(Ref<Container> holder);
 
 } // namespace zizod

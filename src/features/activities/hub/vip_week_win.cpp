@@ -5,6 +5,7 @@
 #include "controls/tap.h"
 #include "features/activities/data/hub_data.h"
 #include "features/activities/reward_rows.h"
+#include "features/common/digits.h"
 #include "features/shop/open_shop.h"
 #include "game/gain.h"
 #include "game/price.h"
@@ -48,7 +49,7 @@ void fillRow(Ref<UI100991_L_VipWeekItem> row, Ref<PartyRewardDto> pack) {
 VipWeekWin::VipWeekWin() {
     packs_ = {view->list, ROWS, &PartyRewardDto::index, fillRow};
     tap(view->btn_vip, openShop);
-    showVipLevel(view->mc_vipContainer);
+    showVipLevel(*view->mc_vipContainer);
     on(scope(), HubData::VIPWEEK_UPDATE, [this] { fill(); });
     HubData::vipWeekDto() && HubData::vipWeekTime().left() > 0 ? fill() : fetchPacks();
 }

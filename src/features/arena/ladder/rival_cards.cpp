@@ -31,8 +31,7 @@ RivalCards::RivalCards(std::vector<Ref<RivalPlayerDto>> rivals, const Ref<Displa
         cards_[i]->alpha(alphaOf(i));
     }
     markCurrent();
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_LEFT, [this] { move(1); });
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_RIGHT, [this] { move(-1); });
+    swipe_->onSlide(scope(), [this](int by) { move(by); });
 }
 
 std::string RivalCards::currentId() const { return cards_.empty() ? "" : cards_[current_]->name(); }

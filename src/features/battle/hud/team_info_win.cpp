@@ -1,6 +1,7 @@
 #include "features/battle/hud/team_info_win.h"
 
 #include "controls/tap.h"
+#include "features/common/player_card.h"
 #include "features/common/skill_icon.h"
 #include "features/common/tips_panel_util.h"
 #include "shell/layers.h"
@@ -80,15 +81,11 @@ void TeamInfoWin::showLeader(const Ref<BattleMemberDto>& leader, const Heroes& h
 }
 
 void TeamInfoWin::showSums(const Heroes& heroes) {
-    const auto sum = [&](int32_t BattleMemberUnitDto::*value) {
-        int64_t total = 0;
-        for (const auto& hero : heroes) total += *hero.*value;
-        return total;
-    };
-    view->attackTxt->text(sum(&BattleMemberUnitDto::attack));
-    view->armorTxt->text(sum(&BattleMemberUnitDto::armor));
-    view->hpTxt->text(sum(&BattleMemberUnitDto::hp));
-    view->backHpTxt->text(sum(&BattleMemberUnitDto::backHp));
+    const TeamTotals totals(heroes);
+    view->attackTxt->text(totals.attack);
+    view->armorTxt->text(totals.armor);
+    view->hpTxt->text(totals.hp);
+    view->backHpTxt->text(totals.backHp);
 }
 
 void TeamInfoWin::fillRow(Row& row, const Ref<BattleMemberUnitDto>& hero) const {

@@ -1,6 +1,7 @@
 #include "features/battle/results/battle_result_item.h"
 
 #include "features/battle/results/result_effects.h"
+#include "features/common/digits.h"
 #include "messages/contest.h"
 #include "messages/qualifying.h"
 #include "messages/rival.h"
@@ -82,7 +83,10 @@ void BattleResultItem::showChange(const char* key, const std::string& value, Arr
 }
 
 void BattleResultItem::flagRecord(int record) {
-    if (record != 0) raiseFlag(highest, digitRow(UI10014::BattleResultNumber, record));
+    if (record == 0) return;
+    const auto digits = digitRow(UI10014::BattleResultNumber, record);
+    digits->alignPivot();
+    raiseFlag(highest, digits);
 }
 
 void BattleResultItem::flagState(Title title, const char* group, int state) {

@@ -3,6 +3,7 @@
 #include "display/tween.h"
 #include "features/activities/data/experience_data.h"
 #include "features/battle/results/result_effects.h"
+#include "features/common/digits.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/records/game_info.h"
@@ -39,6 +40,7 @@ void LevelUpWin::build() {
 void LevelUpWin::showLevel(int level) {
     const double medalWidth = design(230);
     const auto digits = digitRow(UI1008::numGroup, level);
+    digits->alignPivot();
     if (digits->width() > medalWidth) digits->scale(medalWidth / digits->width());
     as<Container>(as<FrameTween>(view->effect->getAnimation("numEffect"))->tweenObject())->add(digits);
 }

@@ -27,19 +27,6 @@ void enterOnce(const Ref<DisplayObject>& effect) {
     });
 }
 
-Ref<Container> digitRow(const std::string& digitTemplate, int number) {
-    const auto row = make<Container>();
-    for (const char digit : std::to_string(std::max(number, 0))) {
-        const auto group = as<DisplayGroup>(CommonUIs::createUI(digitTemplate));
-        if (!group) break;
-        group->select(digit - '0');
-        group->x(row->count() * group->width());
-        row->add(group);
-    }
-    row->alignPivot();
-    return row;
-}
-
 void reveal(const Ref<DisplayObject>& button) {
     if (button->visible()) return;
     button->visible(true);

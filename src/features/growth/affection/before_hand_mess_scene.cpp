@@ -35,8 +35,7 @@ void BeforeHandMessScene::build() {
     tap(view->preBtn, [this] { turn(-1); });
     tap(view->nexBtn, [this] { turn(1); });
     swipe_ = make<TouchSlide>(view);
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_RIGHT, [this] { turn(-1); });
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_LEFT, [this] { turn(1); });
+    swipe_->onSlide(scope(), [this](int by) { turn(by); });
 
     heroes_ = BeforehandScene::heroesInOrder();
     select(PetTeamData::getPetbooVo(heroId_));
@@ -87,9 +86,9 @@ void BeforeHandMessScene::refresh() {
 
 void BeforeHandMessScene::showBond(const PetDto* own) {
     const int stage = own ? std::clamp(own->closeDto->closeQuality, 1, STAGES) - 1 : 0;
-    const std::string words = own ? "Lv." + std::to_string(own->closeDto->closeGrade) + " " +
-                                        PetUtil::getGoodFeelNameByPetDto(*own)
-                                  : gettext("尚未获得");
+    const std::string words =
+        own ? "Lv." + std::to_string(own->closeDto->closeGrade) + " " + PetUtil::getGoodFeelNameByPetDto(*own)
+            : gettext("尚未获得");
     view->autoButtom->Quality->select(stage);
     if (const auto* shown = view->autoButtom->goodFeelName->select(stage))
         for (const auto& part : *shown)

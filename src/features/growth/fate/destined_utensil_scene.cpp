@@ -101,8 +101,7 @@ void DestinedUtensilScene::buildHeroes() {
     pager_ = make<PagingList>(list, view->preBtn, view->nexBtn);
     pager_->addEventListener(scope(), "change", select);
     swipe_ = make<TouchSlide>(view, list);
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_LEFT, select);
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_RIGHT, select);
+    swipe_->onSlide(scope(), [select](int) { select(); });
     pager_->select(0);
     select();
 }
@@ -165,8 +164,7 @@ void DestinedUtensilScene::showStep() {
     bars_->show(weapon());
 
     panel->destinedTxt->text(DestinedUtensUtil::heldItems());
-    panel->freeTxt->text(
-        gettext("(每日免费培养<font color='#B08359'>{0}</font>次)", DestinedUtensUtil::freeCount()));
+    panel->freeTxt->text(gettext("(每日免费培养<font color='#B08359'>{0}</font>次)", DestinedUtensUtil::freeCount()));
     for (const auto& button : {panel->saveBtn, panel->clearBtn}) button->visible(weapon().cacheing);
     for (const auto& button : {panel->up1Btn, panel->up2Btn, panel->closeBtn}) button->visible(!weapon().cacheing);
 

@@ -53,8 +53,7 @@ void PutOnFashionWin::build() {
     tiles_.onPick([this] { show(tiles_.selected()); });
 
     swipe_ = make<TouchSlide>(view);
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_RIGHT, [this] { turn(-1); });
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_LEFT, [this] { turn(1); });
+    swipe_->onSlide(scope(), [this](int by) { turn(by); });
 
     tap(view->changeFashionBtn, [this] { act(); });
     tap(view->kingBtn, [] { red("段位达到王者后激活"); });

@@ -65,8 +65,7 @@ void HeroInfoScene::build() {
 void HeroInfoScene::wireButtons() {
     const auto select = [this] { onMyPetListTouch(); };
     ui()->autoButtomMC->myPetList->addEventListener(scope(), "triggered", select);
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_LEFT, select);
-    swipe_->addEventListener(scope(), TouchSlide::SLIDE_RIGHT, select);
+    swipe_->onSlide(scope(), [select](int) { select(); });
 
     const auto forHero = [this](Ref<DisplayObject> button, std::function<void()> step) {
         tap(button, [this, step] {

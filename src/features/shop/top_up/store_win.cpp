@@ -6,6 +6,7 @@
 #include "controls/tap.h"
 #include "display/image.h"
 #include "display/ui_text_field.h"
+#include "features/common/digits.h"
 #include "features/common/page.h"
 #include "features/shop/data/store_data.h"
 #include "features/shop/membership_offer.h"
@@ -16,7 +17,6 @@
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 
 namespace zizod {
 namespace {
@@ -82,8 +82,7 @@ void StoreWin::fillVipStrip() {
     if (!own || !player || !player->vipDto) return;
     const int need = (above ? above : own)->needBuyPoint, progress = std::min(player->vipDto->buyPoint, need);
 
-    view->mc_vipContainer->removeAll(true);
-    view->mc_vipContainer->add(CommonUtil::getVipNumDisplay(level, 5));
+    showVipLevel(*view->mc_vipContainer);
     showAll({view->lbl_des1, view->lbl_cost, view->mc_pointIcon, view->lbl_des2, view->lbl_vip, view->lbl_level},
             bool(above));
     view->lbl_cost->text(int64_t(need) - progress);

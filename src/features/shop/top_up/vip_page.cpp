@@ -5,6 +5,7 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/ui_text_field.h"
+#include "features/common/digits.h"
 #include "features/shop/data/store_data.h"
 #include "game/data/pack_unit.h"
 #include "game/gain.h"
@@ -53,20 +54,9 @@ void VipPage::fill() {
     text_->descTxt->text(row ? row->desc : "");
     panel_->vipList->rows(1, [text = text_](int) { return text; });
     panel_->vipList->scrollToRow(0);
-    fillDigits();
+    panel_->mc_vipContainer->removeAll(true);
+    panel_->mc_vipContainer->add(digitRow(UI10503::store_vip2_displayGroup, level_));
     fillGift();
-}
-
-void VipPage::fillDigits() {
-    const auto holder = panel_->mc_vipContainer;
-    holder->removeAll(true);
-    for (const char digit : std::to_string(level_)) {
-        const auto figures = as<DisplayGroup>(CommonUIs::createUI(UI10503::store_vip2_displayGroup));
-        if (!figures) return;
-        figures->select(digit - '0');
-        figures->x(holder->count() * figures->width());
-        holder->add(figures);
-    }
 }
 
 void VipPage::fillGift() {

@@ -17,7 +17,6 @@ public:
     void fill();
 
 private:
-    void fillDigits();
     void fillGift();
     void buy(const Ref<StoreItemDto>& pack);
     void sendPurchase(int wareId);
