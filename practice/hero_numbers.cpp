@@ -1,6 +1,7 @@
 #include "practice/hero_numbers.h"
 
 #include "base/text.h"
+#include "practice/find_or_refuse.h"
 
 #include <cmath>
 
@@ -93,10 +94,7 @@ void reckonPrices(PetDto& hero) {
 }
 
 Ref<PetDto> ownHeroWith(const Visit& owner, const auto& key, auto field) {
-    const auto& heroes = owner.account().pets;
-    const auto found = std::ranges::find(heroes, key, field);
-    if (found == heroes.end()) throw Refusal(Errors::PET_NOT_EXIST, "英雄不存在");
-    return *found;
+    return findOrRefuse(owner.account().pets, key, field, {Errors::PET_NOT_EXIST, "英雄不存在"});
 }
 
 } // namespace

@@ -3,8 +3,8 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "practice/answers.h"
-#include "practice/answers/requirements.h"
 #include "practice/battle/lineups.h"
+#include "practice/find_or_refuse.h"
 #include "practice/hero_numbers.h"
 #include "rules/membership.h"
 

@@ -1,6 +1,6 @@
 #include "connector/actions/dovrel_action.h"
 #include "practice/answers.h"
-#include "practice/answers/requirements.h"
+#include "practice/find_or_refuse.h"
 
 namespace zizod::practice {
 namespace {

@@ -1,8 +1,8 @@
 #include "connector/actions/quest_action.h"
 #include "practice/answers.h"
 #include "practice/answers/progress.h"
-#include "practice/answers/requirements.h"
 #include "practice/battle/stage_rewards.h"
+#include "practice/find_or_refuse.h"
 
 namespace zizod::practice {
 namespace {

@@ -2,8 +2,7 @@
 
 #include "base/string_utils.h"
 #include "practice/answers/shop/top_up.h"
-
-#include <algorithm>
+#include "practice/find_or_refuse.h"
 
 /// What many requests begin by asking. In a text, {0} stands for the level.
 namespace zizod::practice {
@@ -15,15 +14,6 @@ inline void requireLevel(const Visit& visit, int level, const char* text = "等�
 
 inline void requireVip(const Visit& visit, int level, const char* text = "VIP等级不足") {
     if (vipRow(visit).lv < level) throw Refusal(Errors::VIP_LEVEL_LOW, StringUtils::format(text, level));
-}
-
-/// The one whose `key` is `value`. There has to be one.
-template<class Records, class Value, class Key>
-std::ranges::range_value_t<Records> findOrRefuse(const Records& records, const Value& value, Key key,
-                                                 const Refusal& refusal) {
-    const auto found = std::ranges::find(records, value, key);
-    if (found == std::ranges::end(records)) throw Refusal(refusal);
-    return *found;
 }
 
 } // namespace zizod::practice

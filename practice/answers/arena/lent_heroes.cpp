@@ -2,8 +2,8 @@
 
 #include "base/text.h"
 #include "practice/answers.h"
-#include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
+#include "practice/find_or_refuse.h"
 
 namespace zizod::practice {
 namespace {

@@ -3,9 +3,9 @@
 #include "practice/answers/arena/ladder.h"
 #include "practice/answers/cards.h"
 #include "practice/answers/item_use.h"
-#include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
+#include "practice/find_or_refuse.h"
 #include "rules/prices.h"
 #include "rules/shop_prices.h"
 

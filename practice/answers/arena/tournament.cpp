@@ -33,8 +33,7 @@ Ref<MatchDto> matchInfo(Visit& visit) {
 }
 
 int mostPurchases(Visit& visit) {
-    const int vipLevel = visit.player().vipDto->id - 1;
-    return std::min(1 + vipLevel / VIP_LEVELS_PER_PURCHASE, visit.config().PVP_MATCH_MAX_BUY_LIFE);
+    return std::min(1 + vipRow(visit).lv / VIP_LEVELS_PER_PURCHASE, visit.config().PVP_MATCH_MAX_BUY_LIFE);
 }
 
 Ref<MyMatchDto> myMatchInfo(Visit& visit) {

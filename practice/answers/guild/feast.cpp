@@ -3,7 +3,7 @@
 #include "connector/actions/sociaty_action.h"
 #include "practice/answers.h"
 #include "practice/answers/guild/guild.h"
-#include "practice/answers/requirements.h"
+#include "practice/find_or_refuse.h"
 #include "rules/prices.h"
 
 namespace zizod::practice {
