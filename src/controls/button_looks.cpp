@@ -1,6 +1,7 @@
 #include "controls/button_looks.h"
 
 #include "controls/color_matrix.h"
+#include "controls/parts.h"
 #include "display/painter.h"
 
 namespace zizod {
@@ -22,7 +23,7 @@ void renderPressed(Container& button, Painter& painter) {
     const Rect box = button.ownBounds();
     if (box.empty()) return button.Container::render(painter);
 
-    const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    const Point middle = middleOf(box);
     painter.push(Matrix::moving(-middle.x, -middle.y)
                      .then(Matrix::placing(middle, 0, 1 + growth / box.width, 1 + growth / box.height)));
     button.Container::render(painter);

@@ -1,5 +1,6 @@
 #include "controls/callout.h"
 
+#include "controls/parts.h"
 #include "controls/popup_manager.h"
 #include "controls/theme.h"
 #include "display/stage.h"
@@ -68,7 +69,7 @@ void Callout::standBeside(Rect origin, From from) {
         const Point arrow = extentOf(arrows_[edge]);
         return std::max(0.0, (edge == top || edge == bottom ? arrow.y : arrow.x) - arrowOverlap);
     };
-    aim_ = {origin.x + origin.width / 2, origin.y + origin.height / 2};
+    aim_ = middleOf(origin);
     const Point centred{aim_.x - size.x / 2, aim_.y - size.y / 2};
     struct Place {
         Edge arrow;

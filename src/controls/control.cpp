@@ -1,5 +1,6 @@
 #include "controls/control.h"
 
+#include "controls/parts.h"
 #include "display/stage.h"
 #include "platform/loop.h"
 
@@ -108,7 +109,7 @@ void stretchSkin(const Ref<DisplayObject>& skin, Rect box) {
     if (!skin || (!skin->hasOwnSize() && as<Container>(skin))) return;
     skin->width(box.width);
     skin->height(box.height);
-    centreAt(skin, {box.x + box.width / 2, box.y + box.height / 2});
+    centreAt(skin, middleOf(box));
 }
 
 void centreAt(const Ref<DisplayObject>& object, Point middle) {

@@ -12,4 +12,6 @@ void showAll(std::initializer_list<Ref<DisplayObject>> parts, bool shown);
 /// Gives a control the place and the size of a layout's placeholder.
 void putOver(Control& control, const DisplayObject& placeholder);
 
+inline Point middleOf(const Rect& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
+
 } // namespace zizod

@@ -1,5 +1,6 @@
 #include "controls/pop_in.h"
 
+#include "controls/parts.h"
 #include "display/painter.h"
 #include "display/tween.h"
 
@@ -22,7 +23,7 @@ void PopIn::start(Scope& owner, std::function<void()> redraw) {
 
 void PopIn::render(Container& popup, Rect frame, Painter& painter) const {
     const double size = std::lerp(firstScale, 1.0, share_);
-    const Point middle = {frame.x + frame.width / 2, frame.y + frame.height / 2};
+    const Point middle = middleOf(frame);
     painter.push({size, 0, 0, size, middle.x * (1 - size), middle.y * (1 - size)}, std::min(firstAlpha + share_, 1.0));
     popup.Container::render(painter);
     painter.pop();

@@ -1,6 +1,7 @@
 #include "features/tutorial/lesson_video.h"
 
 #include "base/log.h"
+#include "controls/parts.h"
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/tween.h"
@@ -48,8 +49,7 @@ void LessonVideo::leave() {
     const auto target = shrinksInto_.lock();
     if (!target) return close();
     AnimationUtils::stopAnimation(video_);
-    const Rect area = target->ownBounds();
-    const Point goal = target->toStage({area.x + area.width / 2, area.y + area.height / 2});
+    const Point goal = target->toStage(middleOf(target->ownBounds()));
     tween(scope(), this, shrinkSeconds).moveTo(goal.x, goal.y).fadeTo(0).scaleTo(0, 0).onEnd([this] { close(); });
 }
 

@@ -1,5 +1,6 @@
 #include "features/tutorial/newbie_hand.h"
 
+#include "controls/parts.h"
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/tween.h"
@@ -58,10 +59,10 @@ void NewbieHand::slideTo(Point there) {
 void ringUntilTouched(const Ref<DisplayObject>& control) {
     const auto circle = control ? CommonUIs::createUI("common_nbEffect") : nullptr;
     if (!circle) return;
-    const Rect area = control->bounds(&Stage::get());
+    const Point middle = middleOf(control->bounds(&Stage::get()));
     circle->name("newbieRing");
     circle->touchable(false);
-    circle->place(area.x + area.width / 2, area.y + area.height / 2);
+    circle->place(middle.x, middle.y);
     Layers::topLayer()->add(circle);
     const auto end = [own = circle.get()] { own->dispose(); };
     Stage::get().addEventListener(circle->scope(), "touch", [end](TouchEvent& touch) {

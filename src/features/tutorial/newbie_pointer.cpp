@@ -1,6 +1,7 @@
 #include "features/tutorial/newbie_pointer.h"
 
 #include "controls/control.h"
+#include "controls/parts.h"
 #include "display/frame_clock.h"
 #include "display/search.h"
 #include "display/stage.h"
@@ -17,10 +18,7 @@ struct ShownPointer {
     Weak<NewbiePointer> pointer;
 };
 
-Point middleOf(const DisplayObject& object) {
-    const Rect area = object.ownBounds();
-    return object.toStage({area.x + area.width / 2, area.y + area.height / 2});
-}
+Point middleOf(const DisplayObject& object) { return object.toStage(middleOf(object.ownBounds())); }
 
 } // namespace
 
@@ -70,8 +68,7 @@ Rect NewbiePointer::openPart(const DisplayObject& control) const {
 std::optional<Point> NewbiePointer::spotIn(const Ref<DisplayObject>& control) const {
     if (const auto button = as<Control>(control); button && !button->isEnabled()) return {};
     if (!part_) return search::spotOn(control);
-    const Rect open = openPart(*control);
-    const Point middle{open.x + open.width / 2, open.y + open.height / 2};
+    const Point middle = middleOf(openPart(*control));
     const auto touched = Stage::get().ownBounds().contains(middle) ? objectAt(middle) : nullptr;
     return touched && touched->isInside(*control) ? std::optional(middle) : std::nullopt;
 }

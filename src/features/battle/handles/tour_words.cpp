@@ -1,6 +1,7 @@
 #include "features/battle/handles/tour_words.h"
 
 #include "base/log.h"
+#include "controls/parts.h"
 #include "display/search.h"
 #include "display/stage.h"
 #include "display/touch.h"
@@ -41,10 +42,9 @@ std::vector<PairLineData> movesFrom(BattleScene& scene) {
     const BattleController& controller = scene.controller();
     auto moves = controller.hint().findAllPairLineData();
     if (controller.selectZizodArr().size() == 1)
-        std::erase_if(moves, [slot = controller.selectZizodArr()[0]->pos,
-                              cell = controller.zizodIndexArr()[0]](const PairLineData& move) {
-            return move.posIndex[0] != slot || move.posIndex[2] != cell;
-        });
+        std::erase_if(moves,
+                      [slot = controller.selectZizodArr()[0]->pos, cell = controller.zizodIndexArr()[0]](
+                          const PairLineData& move) { return move.posIndex[0] != slot || move.posIndex[2] != cell; });
     const auto wrong = [&](const PairLineData& move) { return move.type != controller.targetType; };
     if (controller.targetType != -1 && !std::ranges::all_of(moves, wrong)) std::erase_if(moves, wrong);
     return moves;
@@ -83,8 +83,8 @@ bool lay(BattleScene& scene) {
     const auto from = search::spotOn(scene.my().hand().at(moves[0].posIndex[laid.size()]));
     if (!from) return false;
     const bool last = laid.size() == 1;
-    const Rect cell = scene.table().getPos(moves[0].posIndex[laid.size() + 2])->bounds(&Stage::get());
-    drag(*from, {cell.x + cell.width / 2, cell.y + cell.height / 2});
+    const auto cell = scene.table().getPos(moves[0].posIndex[laid.size() + 2]);
+    drag(*from, middleOf(cell->bounds(&Stage::get())));
     return last;
 }
 

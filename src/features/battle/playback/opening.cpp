@@ -1,6 +1,7 @@
 #include "features/battle/playback/opening.h"
 
 #include "controls/display_group.h"
+#include "controls/parts.h"
 #include "features/battle/playback/card_steps.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/campaign/data/instance_data.h"
@@ -21,9 +22,9 @@ namespace {
 Ref<DisplayObject> showBanner(BattleScene& scene, const char* name) {
     const auto banner = addEffect(scene.numberSprite, name);
     if (!banner) return {};
-    const Rect stage = scene.stageRect();
+    const Point middle = middleOf(scene.stageRect());
     banner->name(name);
-    banner->place(std::floor(stage.x + stage.width / 2), std::floor(stage.y + stage.height / 2));
+    banner->place(std::floor(middle.x), std::floor(middle.y));
     AnimationUtils::playEndDisposeAnimation(banner);
     return banner;
 }

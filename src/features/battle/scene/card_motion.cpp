@@ -1,5 +1,6 @@
 #include "features/battle/scene/card_motion.h"
 
+#include "controls/parts.h"
 #include "display/tween.h"
 #include "shell/layers.h"
 #include "ui/effects/effect.h"
@@ -81,9 +82,8 @@ Ref<DisplayObject> distanceDetection(const ZizodPanel& card, const std::vector<R
     const Point centre = card.matrix().apply(half);
     for (const auto& target : targets) {
         if (!target) continue;
-        const Rect area = target->bounds(card.parent());
-        const double distance = std::hypot(area.x + area.width / 2 - centre.x, area.y + area.height / 2 - centre.y);
-        if (distance <= std::hypot(half.x, half.y)) return target;
+        const Point place = middleOf(target->bounds(card.parent()));
+        if (std::hypot(place.x - centre.x, place.y - centre.y) <= std::hypot(half.x, half.y)) return target;
     }
     return {};
 }

@@ -1,5 +1,6 @@
 #include "features/battle/skills/skill_result_handle.h"
 
+#include "controls/parts.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/skills/card_results.h"
 #include "messages/skill_result.h"
@@ -12,8 +13,6 @@ namespace {
 
 using Play = PlaySkillData;
 using Icon = Ref<BattlePetIconPanel>;
-
-Point middleOf(Rect area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
 
 Point placeOf(const Icon& icon) { return {icon->x(), icon->y()}; }
 

@@ -2,6 +2,7 @@
 
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
+#include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/frame_clock.h"
 #include "features/heroes/open_heroes.h"
@@ -32,8 +33,6 @@ constexpr int effectsLayout = 10081;
 constexpr int levelsInSight = 4;
 /// As the layout's frames and lines are drawn.
 constexpr double levelPitch = 212, levelSize = 120, materialPitch = 200, materialSize = 128, materialsMiddle = 400;
-
-Point middleOf(const Rect& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
 
 bool isGold(const Ref<PackUnitDto>& unit) {
     const auto item = itemOf(unit);

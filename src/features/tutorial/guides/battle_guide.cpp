@@ -1,5 +1,6 @@
 #include "features/tutorial/guides/battle_guide.h"
 
+#include "controls/parts.h"
 #include "display/ui_text_field.h"
 #include "features/battle/handles/battle_controller.h"
 #include "features/tutorial/screens_ahead.h"
@@ -93,8 +94,8 @@ void BattleGuide::openCells(BattleScene& battle, const std::vector<int>& cells) 
         if (std::erase(battle.data()->banPoint, cell) == 0) continue;
         const auto effect = addEffect(battle.effectSprite, "Battle.OpenBanEffect");
         if (!effect) continue;
-        const Rect place = battle.table().getRectangle(cell, cell);
-        effect->place(place.x + place.width / 2, place.y + place.height / 2);
+        const Point middle = middleOf(battle.table().getRectangle(cell, cell));
+        effect->place(middle.x, middle.y);
         AnimationUtils::playEndDisposeAnimation(effect);
     }
     battle.table().refreshBanTablePos();

@@ -1,5 +1,6 @@
 #include "features/tutorial/guides/city_guides.h"
 
+#include "controls/parts.h"
 #include "controls/zizod_button.h"
 #include "features/arena/ladder/challenge_win_ii.h"
 #include "features/arena/open_arena.h"
@@ -22,8 +23,6 @@ namespace {
 constexpr int drawStage = 11040;
 constexpr auto cityHand = "nbHand";
 constexpr double roadsEnd = 2500, secondsDown = 5, secondsBeforeWords = 1.5, secondsUp = 3;
-
-Point middleOf(const Rect& area) { return {area.x + area.width / 2, area.y + area.height / 2}; }
 
 /// Of a hero who isn't in the team that is being set.
 Ref<DisplayObject> benchIcon() {
