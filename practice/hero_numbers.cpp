@@ -1,6 +1,5 @@
 #include "practice/hero_numbers.h"
 
-#include "base/text.h"
 #include "practice/find_or_refuse.h"
 
 #include <cmath>

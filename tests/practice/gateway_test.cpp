@@ -11,7 +11,6 @@
 #include "connector/actions/store_action.h"
 #include "connector/connector_socket.h"
 #include "connector/request_list.h"
-#include "messages/catalogue.h"
 #include "platform/run_until.h"
 #include "platform/temporary_storage.h"
 #include "practice/answers.h"

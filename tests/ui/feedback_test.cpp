@@ -3,7 +3,6 @@
 #include "messages/pet.h"
 #include "platform/json.h"
 #include "shell/channel_kit.h"
-#include "shell/layers.h"
 #include "shell/params.h"
 #include "ui/builder/common_uis.h"
 #include "ui/effects/common_util.h"

@@ -1,10 +1,8 @@
 #include "features/common/title_match_help_win.h"
 
 #include "controls/list.h"
-#include "display/slice_image.h"
 #include "display/ui_text_field.h"
 #include "shell/gettext.h"
-#include "shell/layers.h"
 
 #include <cmath>
 

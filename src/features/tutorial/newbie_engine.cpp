@@ -1,7 +1,6 @@
 #include "features/tutorial/newbie_engine.h"
 
 #include "base/log.h"
-#include "base/text.h"
 #include "connector/actions/newbie_action.h"
 #include "connector/connector_manager.h"
 #include "display/frame_clock.h"

@@ -1,4 +1,3 @@
-#include "features/arena/ladder/challenge_win_ii.h"
 #include "features/arena/open_arena.h"
 #include "features/player_fixture.h"
 #include "ui/notice.h"

@@ -1,6 +1,5 @@
 #include "features/growth/data/destined_utens_util.h"
 #include "features/growth/fate/destined_utensil_scene.h"
-#include "features/growth/fate/supplement_price.h"
 #include "features/player_fixture.h"
 #include "game/data/pet_team_data.h"
 #include "practice/hero_numbers.h"

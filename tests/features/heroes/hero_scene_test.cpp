@@ -1,7 +1,6 @@
 #include "features/heroes/scene_fixture.h"
 
 #include "features/heroes/open_heroes.h"
-#include "features/heroes/scene/exchange_fra_win.h"
 #include "features/heroes/scene/rune_comfirm_win.h"
 #include "features/heroes/scene/skill_up_win.h"
 #include "game/data/pet_util.h"

@@ -2,7 +2,6 @@
 
 #include "base/text.h"
 #include "shell/gettext.h"
-#include "shell/records/player_info.h"
 
 namespace zizod {
 namespace {

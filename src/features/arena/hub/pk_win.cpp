@@ -1,7 +1,6 @@
 #include "features/arena/hub/pk_win.h"
 
 #include "base/count_down_format.h"
-#include "controls/clip_image.h"
 #include "controls/display_group.h"
 #include "controls/list.h"
 #include "controls/tap.h"

@@ -7,7 +7,6 @@
 #include "features/common/page.h"
 #include "features/common/reward_amounts.h"
 #include "shell/gettext.h"
-#include "shell/layers.h"
 #include "ui/icon.h"
 
 namespace zizod {

@@ -5,7 +5,6 @@
 #include "shell/sound_manager.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/animation/combine_animation.h"
-#include "ui/builder/common_uis.h"
 
 namespace zizod {
 

@@ -5,7 +5,6 @@
 #include "features/activities/open_activities.h"
 #include "features/campaign/map/sweep_item_panel.h"
 #include "game/gain.h"
-#include "shell/layers.h"
 #include "shell/records/rows.h"
 #include "shell/sound_manager.h"
 #include "ui/animation/i_animation.h"

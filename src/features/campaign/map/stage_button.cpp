@@ -3,7 +3,6 @@
 #include "controls/display_group.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
-#include "display/image.h"
 #include "display/tween.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/common/picture_button.h"

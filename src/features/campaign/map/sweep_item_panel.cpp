@@ -5,7 +5,6 @@
 #include "shell/gettext.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
-#include "wire/message_body.h"
 
 namespace zizod {
 

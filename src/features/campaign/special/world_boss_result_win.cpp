@@ -3,7 +3,6 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
-#include "controls/zizod_button.h"
 #include "display/text/markup.h"
 #include "features/battle/open_battle.h"
 #include "features/campaign/open_campaign.h"

@@ -2,7 +2,6 @@
 
 #include "connector/actions/team_battle_action.h"
 #include "connector/ask.h"
-#include "controls/progress_bar.h"
 #include "controls/tap.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/team_battle_datas.h"

@@ -3,7 +3,7 @@
 #include "features/items/open_items.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
-#include "shell/sound_manager.h"
+#include "shell/sound_static_final.h"
 #include "ui/notice.h"
 
 namespace zizod {

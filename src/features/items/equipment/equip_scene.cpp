@@ -10,7 +10,6 @@
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "shell/gettext.h"
-#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"

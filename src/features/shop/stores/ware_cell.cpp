@@ -4,7 +4,6 @@
 #include "controls/parts.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
-#include "display/image.h"
 #include "display/ui_text_field.h"
 #include "features/shop/data/limit_store_data.h"
 #include "shell/gettext.h"

@@ -4,7 +4,6 @@
 #include "controls/parts.h"
 #include "controls/progress_bar.h"
 #include "controls/tap.h"
-#include "display/image.h"
 #include "display/ui_text_field.h"
 #include "features/common/digits.h"
 #include "features/common/page.h"

@@ -14,7 +14,6 @@
 #include "rules/shop_prices.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
-#include "ui/builder/common_uis.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
 #include "ui/tip_win.h"

@@ -6,7 +6,6 @@
 #include "features/own_link.h"
 #include "game/link/connector_client.h"
 #include "platform/run_until.h"
-#include "ui/loading_tip.h"
 #include "ui/scenes.h"
 
 namespace zizod {

@@ -8,7 +8,6 @@
 #include "features/common/tips_panel_util.h"
 #include "features/player_fixture.h"
 #include "shell/app_utils.h"
-#include "shell/layers.h"
 #include "shell/on.h"
 #include "ui/builder/common_uis.h"
 #include "ui/notice.h"
