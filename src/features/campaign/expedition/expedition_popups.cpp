@@ -8,6 +8,8 @@
 #include "shell/records/rows.h"
 #include "ui/icon.h"
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
@@ -32,10 +34,11 @@ void ExpeditionChestWin::build() {
     view->lbl_des->text(gettext(final ? "通关后有几率获得以下物品" : "打开后获得以下物品"));
     view->btn_buy->visible(false);
 
+    const auto units = present(chest_->rewardItems);
     const auto goods = make<ScrollBox>();
     goods->size(design(822), design(450));
-    goods->flow({.kind = Flow::tiles, .lines = 4, .gapX = 24, .gapY = 20, .across = Side::middle});
-    for (const auto& unit : present(chest_->rewardItems))
+    goods->flow({.kind = Flow::tiles, .lines = std::clamp(int(units.size()), 1, 4), .gapX = 24, .gapY = 20, .across = Side::middle});
+    for (const auto& unit : units)
         goods->content().add(showIcon(
             nullptr, unit, {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK}));
     view->mc_itemBg->add(goods);
