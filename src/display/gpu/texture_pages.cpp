@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
@@ -52,8 +54,9 @@ TexturePages::Shelf* TexturePages::shelfFor(int width, int height) {
 }
 
 void TexturePages::empty() {
-    const int limit = std::exchange(framesSinceEmptied_, 0) < FRAMES_OF_A_SCREEN ? MOST_LAYERS : USUAL_LAYERS;
-    const int layers = std::min(sheet_->layers + 1, limit);
+    // Each new sheet costs the driver time, so it grows to the usual size at once.
+    const bool crowded = std::exchange(framesSinceEmptied_, 0) < FRAMES_OF_A_SCREEN;
+    const int layers = crowded ? std::clamp(sheet_->layers + 1, USUAL_LAYERS, MOST_LAYERS) : USUAL_LAYERS;
     if (layers != sheet_->layers) sheet_ = std::make_unique<Sheet>(SIDE, SIDE, layers);
     shelves_.clear();
     ++generation_;
