@@ -15,6 +15,8 @@
 #include "ui/effects/tween_manager.h"
 #include "ui/notice.h"
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
@@ -29,6 +31,13 @@ void showTexts(UI10081_V_heroInfoPanel& panel, const PetDto& hero) {
     panel.capabilityTxt->text(hero.capability);
     panel.templeIcon->select(hero.temple - 1);
     panel.templeName->text(PetUtil::getHeroNameOfTemple(hero.temple));
+}
+
+/// The hero that the scene will open on, once all tiles of its strip have appeared.
+Ref<PetDto> firstToShow(const std::string& packId) {
+    const auto heroes = PetUtil::getPetListAndSort();
+    const auto wanted = std::ranges::find(heroes, packId, &PetDto::packId);
+    return wanted != heroes.end() ? *wanted : heroes.empty() ? nullptr : heroes.front();
 }
 
 void glow(CombineAnimation& light, bool on) {
@@ -55,6 +64,7 @@ void HeroInfoScene::build() {
     runes_.emplace(lower->skillPanel, *effects_);
     swipe_ = make<TouchSlide>(view, lower->myPetList);
     showTab(Tab::growth);
+    if (const auto first = firstToShow(firstHero_)) showTexts(*ui(), *first);
     wireButtons();
     followChanges();
 

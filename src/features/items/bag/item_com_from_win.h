@@ -14,6 +14,7 @@ public:
 
 private:
     void build() override;
+    void endBelowLastRow();
 
     Ref<PackUnitDto> unit_;
 };

@@ -30,7 +30,7 @@ SourcePanel::SourcePanel(ComfromData source) : data(std::move(source)) {
 void showSources(Ref<List> list, const Ref<PackUnitDto>& unit, std::function<void(const ComfromData&)> picked) {
     auto sources = ComfromData::getComfromByPackUintDto(unit);
     if (sources.empty()) sources.push_back({.dec = gettext("暂未开放，敬请期待"), .isNontHaveComFrom = true});
-    list->flow({.gapY = 15});
+    list->flow({.gapY = SOURCE_GAP});
     list->rows(std::ssize(sources), [sources, picked](int index) {
         const auto row = make<SourcePanel>(sources[index]);
         // The row may be gone before `picked` has finished.

@@ -5,6 +5,9 @@
 
 namespace zizod {
 
+/// Between two rows.
+constexpr double SOURCE_GAP = 15;
+
 /// One place where something is to be had, as a row.
 class SourcePanel : public Container {
 public:
