@@ -8,6 +8,7 @@
 #include "shell/session.h"
 #include "ui/builder/common_uis.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 
@@ -15,7 +16,7 @@ namespace zizod::CommonUtil {
 namespace {
 
 constexpr int mostCountSteps = 10000;
-constexpr double pressGrowth = 0.03;
+constexpr double pressGrowth = 0.03, leastSwell = 1.2, mostSwell = 2;
 constexpr auto releaseEvent = "CommonUtil.release";
 
 struct Throttles {
@@ -38,9 +39,11 @@ void pop(const Ref<UITextField>& field, double time) {
     const Side side = field->format().align;
     const double anchor = side == Side::start ? 0 : side == Side::middle ? 0.5 : 1;
     movePivot(*field, std::floor(field->width() * anchor), std::floor(field->height() / 2));
+    // Not beyond its place, where the icon of what it counts stands.
+    const double most = std::clamp(field->width() / std::max(1.0, field->textBounds().width), leastSwell, mostSwell);
     const auto shrink = makeTween(field->scope(), field, time / 2);
     shrink->scaleTo(1, 1).onEnd([own = field.get()] { movePivot(*own, 0, 0); });
-    tween(field->scope(), field, time / 2).scaleTo(2, 2).next(shrink);
+    tween(field->scope(), field, time / 2).scaleTo(most, most).next(shrink);
 }
 
 void countUp(const Ref<UITextField>& field, int add, double time, std::function<std::string(int added)> words,
