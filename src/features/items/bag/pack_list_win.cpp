@@ -26,7 +26,10 @@ void PackListWin::build() {
         .kind = Flow::tiles, .lines = 6, .gapX = gap, .gapY = gap, .top = gap, .bottom = gap, .across = Side::middle};
     grid_ = {view->myPackList, tiles, &PackUnitDto::packId, fillCell};
     grid_.onPick([this] { ZizodIconWinManager::instance().openWinToPopupsByPackUnitDto(grid_.selected(), true); });
-    view->labelPanel->fiterItem->toggleGroup->addEventListener(scope(), "change", [this] {
+    const auto tabs = view->labelPanel->fiterItem->toggleGroup;
+    tabs->select(firstTab_, true);
+    tabs->addEventListener(scope(), "change", [this, own = tabs.get()] {
+        comeBack([tab = own->selectedIndex()](Done done) { openWindow<PackListWin>(tab)->whenShown(std::move(done)); });
         showTab();
         view->myPackList->scrollToPosition(0, 0);
     });

@@ -10,7 +10,7 @@ namespace zizod {
 /// The backpack: every stack of items and runes as a grid under four tabs, and how full it is.
 class PackListWin : public Window<UI10421_L_pack_PackListSkin> {
 public:
-    PackListWin() : Window({.back = Back::node}) {}
+    explicit PackListWin(int firstTab = 0) : Window({.back = Back::node}), firstTab_(firstTab) {}
 
 private:
     /// In the layout's order.
@@ -25,6 +25,7 @@ private:
     void readBackpack();
     void showTab();
 
+    const int firstTab_;
     std::vector<Stack> stacks_; ///< The best first.
     KeptList<PackUnitDto, Container, std::string> grid_;
 };
