@@ -37,6 +37,14 @@ TEST_F(ActivityHub, ATierIsClaimedOnceAlsoWhereOthersLeadAway) {
     EXPECT_THAT(wordsIn("list"), HasSubstr("前往"));
 }
 
+TEST_F(ActivityHub, ComesBackOnTheTabThatHasLedAway) {
+    showActivity(*this, 1100);
+    tapAndWait("panel/doBtn");
+    EXPECT_FALSE(search::first("tab1100"));
+    tapAndWait("btnClose");
+    EXPECT_THAT(wordsIn("panel"), HasSubstr("立即充值"));
+}
+
 TEST_F(ActivityHub, AnUnknownKindGetsAPlainTabAndAReplyForALeftTabIsDropped) {
     server.gateway.command(R"(reply /party/partyTypes ListDto {"items": [
         {"@record": "PartyTypeDto", "partyId": 97, "logicId": 777, "index": 2},

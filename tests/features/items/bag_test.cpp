@@ -52,6 +52,17 @@ TEST_F(Bag, TabsShareOutAllStacksTheBestFirst) {
     EXPECT_EQ(listed, stacks());
 }
 
+TEST_F(Bag, ComesBackOnItsTabFromWhereAnItemHasLed) {
+    open<PackListWin>();
+    choose("itemBtn");
+    const int rows = grid()->rowCount();
+    choose("unit40014");
+    send("useBtn");
+    EXPECT_FALSE(openedWindow<PackListWin>());
+    send("btnClose");
+    EXPECT_EQ(grid()->rowCount(), rows);
+}
+
 TEST_F(Bag, ASaleLowersTheStackAndTheLastOneTakesItsCell) {
     open<PackListWin>();
     const int before = stacks(), gold = me().money;
