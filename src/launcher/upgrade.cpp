@@ -19,6 +19,7 @@
 #include "shell/params.h"
 #include "shell/sound_manager.h"
 #include "ui/builder/launcher_layout.h"
+#include "ui/ui_theme.h"
 
 namespace zizod::launcher {
 namespace {
@@ -72,6 +73,7 @@ void Upgrade::start() {
     App::get().keepAwake(true);
     if (Params::isIOS()) IosNotification::instance().subscribe();
     SoundManager::PlayBackGroundMusic("downtownbgMusic");
+    UITheme::letButtonsSound();
     const Callback<> ready(scope(), [this] {
         Ornament::show();
         Params::isAndroid() && !storeComesFirst() ? showLogo([this] { startKit(); }) : startKit();

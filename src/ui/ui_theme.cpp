@@ -25,9 +25,13 @@ void takeFormat(TextFormat& format, const Ref<DisplayObject>& model) {
 
 } // namespace
 
+void UITheme::letButtonsSound() {
+    Theme::get().playSound = [](std::string sound) { SoundManager::addEffectMusic(sound); };
+}
+
 void UITheme::initByUIParser(JsonUIParser& parser) {
+    letButtonsSound();
     Theme& theme = Theme::get();
-    theme.playSound = [](std::string sound) { SoundManager::addEffectMusic(sound); };
     theme.alertButton = [](bool last) {
         return as<ZizodButton>(
             CommonUIs::createUI(last ? "common.AlertCleraButtonTemplate" : "common.AlertButtonTemplate"));

@@ -1,3 +1,4 @@
+#include "controls/theme.h"
 #include "game/main.h"
 #include "launcher/installation.h"
 #include "launcher/kits/ios_notification.h"
@@ -21,8 +22,10 @@ struct Launcher : LauncherFixture {
 
 TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     CoopSdkProxy::instance(nullptr);
+    Theme::get().playSound = nullptr;
     start();
     EXPECT_TRUE(sees("欢迎来到"));
+    EXPECT_TRUE(Theme::get().playSound) << "its buttons are silent";
     press("accountInput");
     press("loginBtn");
     EXPECT_TRUE(search::first("accountInput")) << "an account without a name";
