@@ -51,16 +51,13 @@ Ref<WorldBoonDto> buy(Visit& visit) {
 
 Ref<GetWorldBoonReward> claim(Visit& visit, int kind, int index) {
     if (kind != BY_LEVEL && kind != BY_BUYERS) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
-    for (const Value& tier : tiersOf(visit, kind).items()) {
-        if (tier["index"].whole() != index) continue;
-        requireClaimable(statusOf(visit, kind, tier));
-        visit.account().taken.push_back(tierName(kind, index));
-        const auto reply = make<GetWorldBoonReward>();
-        reply->reward = visit.give(visit.world.list<PackUnitDto>(tier["rewards"]));
-        reply->worldBoonDto = describe(visit);
-        return reply;
-    }
-    throw Refusal(Errors::PARTY_REWARD_IS_NULL, "奖励不存在");
+    const Value tier = tierWith(tiersOf(visit, kind), index);
+    requireClaimable(statusOf(visit, kind, tier));
+    visit.account().taken.push_back(tierName(kind, index));
+    const auto reply = make<GetWorldBoonReward>();
+    reply->reward = visit.give(visit.world.list<PackUnitDto>(tier["rewards"]));
+    reply->worldBoonDto = describe(visit);
+    return reply;
 }
 
 const Feature feature("fund", [](Answers& answers) {

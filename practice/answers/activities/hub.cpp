@@ -3,6 +3,7 @@
 #include "connector/actions/party_action.h"
 #include "messages/opening.h"
 #include "practice/answers.h"
+#include "practice/find_or_refuse.h"
 
 #include <set>
 
@@ -78,6 +79,11 @@ int drawLot(Chance& chance, const Value& lots) {
     for (const Value& lot : lots.items())
         if ((drawn -= lot.items().front().whole()) <= 0) return lot.items().back().whole();
     throw std::logic_error("the chances of some lots don't add up to 100");
+}
+
+Value tierWith(const Value& tiers, int index) {
+    return findOrRefuse(tiers.items(), index, [](const Value& tier) { return tier["index"].whole(); },
+                        {Errors::PARTY_REWARD_IS_NULL, "奖励不存在"});
 }
 
 int rewardStatus(bool claimed, bool reached) {

@@ -16,6 +16,8 @@ std::vector<int> claimableTiers(Visit& visit, int partyId);
 
 /// Refuses unless the `RewardStatus_` is "claimable".
 void requireClaimable(int status);
+/// The tier with this index; there has to be one.
+Value tierWith(const Value& tiers, int index);
 int rewardStatus(bool claimed, bool reached);
 
 /// Each lot is its chance in 100 and a number, and that number is drawn.

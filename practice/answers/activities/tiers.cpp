@@ -145,15 +145,12 @@ Ref<PartyDto> describe(Visit& visit, int id) {
 
 Ref<GetPartyRewardDto> claimTier(Visit& visit, int id, int index) {
     const Activity activity(visit, id);
-    for (const Value& tier : activity.written["rewards"].items()) {
-        if (tier["index"].whole() != index) continue;
-        requireClaimable(activity.status(tier));
-        activity.claim(tier);
-        const auto reply = make<GetPartyRewardDto>();
-        reply->petOrItemDto = visit.give(visit.world.list<PackUnitDto>(tier["rewards"]));
-        return reply;
-    }
-    throw Refusal(Errors::PARTY_REWARD_IS_NULL, "奖励不存在");
+    const Value tier = tierWith(activity.written["rewards"], index);
+    requireClaimable(activity.status(tier));
+    activity.claim(tier);
+    const auto reply = make<GetPartyRewardDto>();
+    reply->petOrItemDto = visit.give(visit.world.list<PackUnitDto>(tier["rewards"]));
+    return reply;
 }
 
 const Feature feature("activity tiers", [](Answers& answers) {

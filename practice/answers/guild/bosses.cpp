@@ -6,6 +6,7 @@
 #include "connector/actions/sociaty_action.h"
 #include "practice/answers.h"
 #include "practice/battle/challenges.h"
+#include "practice/find_or_refuse.h"
 #include "rules/prices.h"
 
 namespace zizod::practice {
@@ -233,9 +234,8 @@ const Feature feature("guild bosses", [](Answers& answers) {
 } // namespace
 
 GuildBoss& bossOf(Realm& realm, Guild& guild, int bossId) {
-    for (const auto& boss : bossesOf(realm, guild))
-        if (boss->bossId == bossId) return *boss;
-    throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个首领");
+    return *findOrRefuse(bossesOf(realm, guild), bossId, &GuildBoss::bossId,
+                         {Errors::PARAM_IS_NULL_OR_ERROR, "没有这个首领"});
 }
 
 std::vector<Visit*> rankedMembers(Realm& realm, const Guild& guild, const GuildBoss& boss) {
