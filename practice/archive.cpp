@@ -11,6 +11,12 @@
 #include <unistd.h>
 
 namespace zizod::practice {
+namespace {
+
+/// Folders for new files: while they are being written, and once all of them are.
+constexpr auto DRAFTS = "drafts", COMPLETE = "complete";
+
+} // namespace
 
 Archive::Archive(Path folder) : folder_(std::move(folder)) {
     if (folder_.empty()) return;
@@ -18,9 +24,11 @@ Archive::Archive(Path folder) : folder_(std::move(folder)) {
     if (::access(folder_.c_str(), W_OK | X_OK) == 0)
         lock_ = ::open((folder_ / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
     if (lock_ < 0) throw std::runtime_error("Can't write to the folder " + folder_.string());
-    if (::flock(lock_, LOCK_EX | LOCK_NB) == 0) return;
+    const bool free = ::flock(lock_, LOCK_EX | LOCK_NB) == 0;
+    if (free && moveIntoPlace()) return;
     ::close(lock_);
-    throw std::runtime_error("Another gateway keeps its accounts in " + folder_.string());
+    throw std::runtime_error((free ? "Can't write to the folder " : "Another gateway keeps its accounts in ") +
+                             folder_.string());
 }
 
 Archive::~Archive() {
@@ -62,19 +70,51 @@ void Archive::setAside(const std::string& name, const std::string& reason) {
     logLine(file.string() + " is damaged (" + reason + "). It was set aside as " + aside);
 }
 
-void Archive::write(const std::string& name, const Ref<Record>& record) {
+void Archive::write(const std::map<std::string, Ref<Record>>& records) {
     if (folder_.empty()) return;
-    Bytes plain = writeAmf(record);
-    if (plain == written_[name]) return;
-    if (plain.size() <= LARGEST_MESSAGE && files::write(folder_ / name, deflate(plain))) {
-        written_[name] = std::move(plain);
-        if (failing_ == name) logLine("The folder " + folder_.string() + " can be written again.");
-        if (failing_ == name) failing_.clear();
-    } else if (failing_.empty()) {
-        failing_ = name;
-        logLine("Can't write " + name + " to the folder " + folder_.string() +
-                ". The game goes on, but what happens is lost unless that is mended before the gateway ends.");
+    std::map<std::string, Bytes> changed;
+    bool saved = true;
+    for (const auto& [name, record] : records) {
+        Bytes plain = writeAmf(record);
+        if (plain.size() > LARGEST_MESSAGE)
+            saved = false; // It couldn't be read again.
+        else if (plain != written_[name])
+            changed[name] = std::move(plain);
     }
+    if (writeTogether(changed))
+        for (auto& [name, plain] : changed) written_[name] = std::move(plain);
+    else
+        saved = false;
+    if (saved != failing_) return;
+    failing_ = !saved;
+    logLine(saved ? "The folder " + folder_.string() + " can be written again."
+                  : "Can't write all accounts to the folder " + folder_.string() +
+                        ". The game goes on, but what happens is lost unless that is mended before the gateway ends.");
+}
+
+/// Only one step counts: the one that gives the folder of the new files its other name.
+bool Archive::writeTogether(const std::map<std::string, Bytes>& files) const {
+    if (files.empty()) return true;
+    if (!moveIntoPlace()) return false;
+    const Path drafts = folder_ / DRAFTS;
+    const bool written = std::ranges::all_of(
+        files, [&](const auto& file) { return files::write(drafts / file.first, deflate(file.second)); });
+    if (written && files::move(drafts, folder_ / COMPLETE)) {
+        moveIntoPlace(); // What fails is made up for at the next call or start.
+        return true;
+    }
+    files::remove(drafts);
+    return false;
+}
+
+bool Archive::moveIntoPlace() const {
+    const Path complete = folder_ / COMPLETE;
+    files::remove(folder_ / DRAFTS);
+    if (!files::exists(complete)) return true;
+    for (const auto& file : std::filesystem::directory_iterator(complete))
+        if (!files::move(file.path(), folder_ / file.path().filename())) return false;
+    files::remove(complete);
+    return true;
 }
 
 } // namespace zizod::practice

@@ -20,16 +20,19 @@ public:
     std::vector<std::string> names() const;
     /// Empty if there is no such file. One that can't be read, or isn't `sound`, is set aside with a message.
     Ref<Record> read(const std::string& name, const std::function<bool(Record&)>& sound);
-    /// Writes the record if it has changed. A failure is told once, and the next call tries again.
-    void write(const std::string& name, const Ref<Record>& record);
+    /// Writes those of the records that have changed, all of them or none, wherever the gateway is killed. A failure is
+    /// told once, and the next call tries again.
+    void write(const std::map<std::string, Ref<Record>>& records);
 
 private:
+    bool writeTogether(const std::map<std::string, Bytes>& files) const;
+    bool moveIntoPlace() const;
     void setAside(const std::string& name, const std::string& reason);
 
     Path folder_;
     int lock_ = -1;
     std::map<std::string, Bytes> written_;
-    std::string failing_; ///< The file whose failure was told.
+    bool failing_ = false;
 };
 
 } // namespace zizod::practice

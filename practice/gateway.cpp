@@ -108,12 +108,14 @@ void Gateway::answer(Client& client, const GeneralRequest& request, Ref<GeneralR
             reply = realm_->answers.answer(client.visit(), request);
             realm_->answers.finish(client.visit(), *reply);
         }
-        // What a client was told must be on the disk.
-        realm_->save();
         // A reply may be a record that is kept and sent again, inside another or as a push.
         reply->serial = request.serial;
-        client.send(reply);
+        Bytes message = packMessage(reply);
         reply->serial = 0;
+        // What a client was told must be on the disk, with all that it has caused.
+        realm_->settle();
+        realm_->save();
+        client.line.send(std::move(message));
     });
 }
 

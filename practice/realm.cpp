@@ -157,6 +157,7 @@ void Realm::run(const std::function<void()>& step) {
     }
     settle();
     save();
+    sendPushes();
     passTime(); // The step may have made the clock leap.
     if (error) std::rethrow_exception(error);
 }
@@ -170,7 +171,7 @@ void Realm::passTime() {
         fired = true;
     });
     if (fired) save();
-    if (std::exchange(lastSecond_, clock.now()) != clock.now()) sendPushes();
+    if (std::exchange(lastSecond_, clock.now()) != clock.now() || fired) sendPushes();
 }
 
 void Realm::settle() {
@@ -182,7 +183,6 @@ void Realm::settle() {
         doChores();
         for (Visit* visit : online()) changed |= visit->pushChanges();
     }
-    sendPushes();
 }
 
 void Realm::doChores() {
@@ -203,8 +203,9 @@ void Realm::sendPushes() {
 
 void Realm::save() {
     saved_->clockAhead = clock.ahead().count();
-    for (Visit* visit : accounts_) archive_->write(visit->id() + ACCOUNT_ENDING, visit->account_);
-    archive_->write(REALM_FILE, saved_);
+    std::map<std::string, Ref<Record>> files{{REALM_FILE, saved_}};
+    for (Visit* visit : accounts_) files[visit->id() + ACCOUNT_ENDING] = visit->account_;
+    archive_->write(files);
 }
 
 } // namespace zizod::practice
