@@ -16,7 +16,7 @@ namespace zizod {
 
 void BareScene::build() { add(make<Quad>(720, 1280)); }
 
-RoadFixture::RoadFixture() {
+RoadFixture::RoadFixture(practice::Options options) : server(std::move(options)) {
     GameInfo::instance() = {};
     Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<BareScene>(); }});
     Main::restartLauncher = [this] { ++restarts; };

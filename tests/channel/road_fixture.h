@@ -27,7 +27,7 @@ class RoadFixture : public ScreenFixture {
 public:
     static constexpr auto KEY = "abcdefghijklmnopqrst";
 
-    RoadFixture();
+    explicit RoadFixture(practice::Options options = {});
     ~RoadFixture() override;
 
     /// What the launcher does when the player has chosen a server.

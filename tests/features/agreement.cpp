@@ -6,8 +6,11 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "practice/account.h"
+#include "practice/gateway_fixture.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
+
+#include <gtest/gtest.h>
 
 namespace zizod {
 namespace {
@@ -104,6 +107,15 @@ std::vector<std::string> disagreementsWith(const practice::Account& account) {
         if (believed != truth) lines.push_back(name + ": the client has " + believed + ", the gateway " + truth);
     }
     return lines;
+}
+
+void expectAgreement(GatewayFixture& server, const std::string& name) {
+    constexpr size_t MOST_LINES = 15;
+    server.settle();
+    auto lines = disagreementsWith(*server.gateway.account(name));
+    if (lines.empty()) return;
+    if (lines.size() > MOST_LINES) lines.resize(MOST_LINES);
+    ADD_FAILURE() << "The holders disagree with the gateway:\n" << join(lines, "\n");
 }
 
 } // namespace zizod

@@ -1,9 +1,4 @@
-#include "channel/create_role_win.h"
-#include "channel/road_fixture.h"
-#include "features/city/ad_win.h"
-#include "features/features.h"
-#include "game/feature_hooks.h"
-#include "game/main.h"
+#include "features/whole_game.h"
 #include "messages/battle.h"
 #include "messages/campaign.h"
 #include "messages/payment.h"
@@ -13,7 +8,6 @@
 #include "platform/run_until.h"
 #include "practice/account.h"
 #include "shell/records/game_info.h"
-#include "shell/records/player_info.h"
 #include "ui/loading_tip.h"
 #include "ui/scenes.h"
 
@@ -24,33 +18,19 @@ namespace {
 
 using namespace testing;
 
-constexpr auto VERIFY = "/sdk/verifySdkLogin", TOKEN = CheckedKit::TOKEN;
+constexpr auto TOKEN = CheckedKit::TOKEN;
 
 enum class Trouble { refusal, silence, lateAnswer, droppedLink, wrongClass, duplicateLogin };
 constexpr const char* TROUBLE_NAMES[] = {"refusal",     "silence",    "lateAnswer",
                                          "droppedLink", "wrongClass", "duplicateLogin"};
 
-/// The whole game behind a stand-in launcher, and a player who says yes to all that he can see.
-struct BadDays : RoadFixture {
+struct BadDays : WholeGame {
     BadDays() {
-        installFeatures();
-        verdict->success = true;
-        verdict->access_token = TOKEN;
-        gateway.reply(VERIFY, verdict);
         Loop::get().onError = [](auto error) { EXPECT_THAT(errorText(error), HasSubstr("was answered with")); };
     }
     ~BadDays() override {
         redirectLog(logBefore);
-        FeatureHooks::get() = hooksBefore;
-        GameInfo::instance() = {};
         EXPECT_THAT(log, Not(AnyOf(HasSubstr(TOKEN), HasSubstr(KEY))));
-    }
-
-    void signIn(const std::string& name) {
-        account = name;
-        messages.clear();
-        restarts = 0;
-        handOver<CheckedKit>(name);
     }
 
     /// As after the program's start, when the static tables are still to be fetched.
@@ -59,27 +39,10 @@ struct BadDays : RoadFixture {
         signIn(name);
     }
 
-    static bool tapIfInReach(const char* path) {
-        const auto object = search::first(path);
-        if (!object || !search::spotOn(object)) return false;
-        tapOn(path);
-        return true;
-    }
-
-    void playOneFrame() {
-        if (restarts > 0 || !alerts().empty()) return signIn(account);
-        if (Main::launcherShown() || tapIfInReach("jumpBtn")) return;
-        if (openAlerts() > 0) return void(tapIfInReach("~确定"));
-        if (const auto adverts = openedWindow<AdWin>()) adverts->close();
-        if (!openedWindow<CreateRoleWin>() || !search::first("nickName")) return;
-        as<TextInput>(search::first("nickName"))->text(account);
-        tapIfInReach("confirmBtn");
-    }
-
     /// True when he stands in the city, and still does after every late answer and time-out.
     bool playsOn() {
         const auto arrived = [this] {
-            playOneFrame();
+            sayYes();
             return cityIsUsable() && !LoadingTip::showing();
         };
         if (!runUntil(arrived, 0.25)) return false;
@@ -122,9 +85,7 @@ struct BadDays : RoadFixture {
         gateway.onRequest = nullptr;
     }
 
-    const FeatureHooks hooksBefore = FeatureHooks::get();
-    const Ref<VerifySdkLoginDto> verdict = make<VerifySdkLoginDto>();
-    std::string account, log;
+    std::string log;
     const LogSink logBefore = redirectLog([this](std::string_view line) { log += line; });
 };
 

@@ -5,10 +5,10 @@
 #include "display/search.h"
 #include "display/stage_fixture.h"
 
+#include <climits>
+
 namespace zizod {
 namespace {
-
-using Objects = std::vector<Ref<DisplayObject>>;
 
 constexpr const char* TYPED[] = {
     "你好",          "1", "-1",
@@ -17,6 +17,8 @@ constexpr const char* TYPED[] = {
 /// Parts of the names and labels of what leads out of a screen.
 constexpr const char* WAYS_OUT[] = {"close", "back", "return", "exit", "quit", "cancel", "skip", "overlay",
                                     "确定",  "关闭", "返回",   "退出", "离开", "取消",   "跳过"};
+
+using Objects = std::vector<Ref<DisplayObject>>;
 
 void collectListeners(const Container& holder, Objects& found) {
     for (const auto& child : holder.children()) {
@@ -47,7 +49,7 @@ bool leadsOut(const Ref<DisplayObject>& object) {
 } // namespace
 
 void RandomFinger::doAnything() {
-    auto target = dice_.oneIn(10) ? std::nullopt : anyInReach(listeners());
+    auto target = dice_.oneIn(10) ? std::nullopt : leastKnown(listeners());
     if (!target) {
         const Point spot = anywhereIn(Stage::get().ownBounds());
         target = {objectAt(spot), spot};
@@ -66,6 +68,22 @@ bool RandomFinger::tapWayOut() {
     const auto target = anyInReach(std::move(ways));
     if (target) tap(*target);
     return target.has_value();
+}
+
+/// Of a few, the one that he has touched least often: this leads him into the corners.
+std::optional<RandomFinger::Target> RandomFinger::leastKnown(const std::vector<Ref<DisplayObject>>& objects) {
+    constexpr int CHOICES = 5;
+    std::optional<Target> best;
+    int fewest = INT_MAX;
+    for (int choice = 0; choice < CHOICES; ++choice) {
+        const auto target = anyInReach(objects);
+        if (!target) break;
+        const int times = touched_[pathOf(target->object)];
+        if (times < fewest) best = target;
+        fewest = std::min(fewest, times);
+    }
+    if (best) ++touched_[pathOf(best->object)];
+    return best;
 }
 
 std::optional<RandomFinger::Target> RandomFinger::anyInReach(Objects objects) {

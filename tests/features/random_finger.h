@@ -2,6 +2,7 @@
 
 #include "display/display_object.h"
 
+#include <map>
 #include <random>
 
 namespace zizod {
@@ -36,6 +37,7 @@ private:
         Point spot;
     };
 
+    std::optional<Target> leastKnown(const std::vector<Ref<DisplayObject>>& objects);
     std::optional<Target> anyInReach(std::vector<Ref<DisplayObject>> objects);
     Point anywhereIn(const Rect& area);
     void announce(const char* gesture, const Target& target) const;
@@ -46,6 +48,7 @@ private:
 
     Dice& dice_;
     std::function<void(std::string)> tell_;
+    std::map<std::string, int> touched_; ///< By its path.
 };
 
 } // namespace zizod

@@ -1,0 +1,193 @@
+#include "features/random_life.h"
+
+#include "base/text.h"
+#include "connector/action_callback_manager.h"
+#include "connector/connector_manager.h"
+#include "display/search.h"
+#include "display/tour.h"
+#include "game/link/connector_client.h"
+#include "platform/app.h"
+#include "platform/run_until.h"
+#include "practice/realm.h"
+#include "ui/loading_tip.h"
+#include "ui/scenes.h"
+#include "ui/screen_fixture.h"
+
+#include <cxxabi.h>
+#include <sanitizer/common_interface_defs.h>
+
+#include <cstdlib>
+#include <iostream>
+
+namespace zizod {
+namespace {
+
+constexpr int STEPS_TOLD = 40;
+/// Enough to sit out a whole battle.
+constexpr int LONGEST_WAY_HOME = 2000;
+/// Mostly he is quick, sometimes quicker than a frame, and sometimes he looks on.
+constexpr double PAUSES[] = {0, 0.02, 0.1, 0.1, 0.2, 0.2, 0.3, 0.5, 1, 3};
+/// How long a phone stays in its owner's pocket: also longer than a request waits for its answer.
+constexpr double ABSENCES[] = {0, 1, 5, 40};
+/// What may happen at any moment, in the words of the gateway's console.
+constexpr const char* NEWS[] = {"give 6 150",
+                                "give 2 100",
+                                "invite",
+                                "skip 600",
+                                "skip 30000",
+                                "skip 86400",
+                                R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
+
+/// For a sanitizer's last words, which come without an argument.
+const RandomLife* living = nullptr;
+
+int numberInEnvironment(const char* name, int otherwise) {
+    const char* text = std::getenv(name);
+    return text && *text ? toWhole(std::string(text)) : otherwise;
+}
+
+int seed() { return numberInEnvironment("ZIZOD_SEED", 1); }
+
+} // namespace
+
+RandomLife::RandomLife(practice::Gateway& gateway, Place place)
+    : dice(static_cast<uint32_t>(seed())), gateway_(gateway), place_(std::move(place)),
+      browserBefore_(App::get().browser), finger_(dice, [this](const std::string& what) { tell(what); }) {
+    living = this;
+    App::get().browser = [](const std::string&) {};
+    gateway.onRequest = [this](const GeneralRequest& request) { perhapsTrouble(request.action); };
+#ifdef __SANITIZE_ADDRESS__
+    __sanitizer_set_death_callback([] { std::cerr << (living ? living->story() : ""); });
+#endif
+}
+
+RandomLife::~RandomLife() {
+    living = nullptr;
+    App::get().browser = browserBefore_;
+    gateway_.onRequest = nullptr;
+    if (const char* folder = std::getenv("ZIZOD_PICTURES"))
+        files::write(Path(folder) / ("random-" + place_.name + ".txt"), join(told_, "\n"));
+    if (!testing::Test::HasFailure()) return;
+    std::cout << story() << "On the screen: " << replaced(search::words(), "\n", " | ") << std::endl;
+    savePicture("random-" + place_.name);
+}
+
+bool RandomLife::over(int usualSteps) const {
+    return testing::Test::HasFailure() || steps >= numberInEnvironment("ZIZOD_STEPS", usualSteps);
+}
+
+void RandomLife::play(size_t count, const std::function<bool()>& tired) {
+    troubled_ = true;
+    for (; count > 0 && !testing::Test::HasFailure(); --count) {
+        ++steps;
+        if (dice.oneIn(20)) troubled_ = true; // Again, after a login.
+        suffer();
+        if (!dice.oneIn(3) || !place_.actWell()) act();
+        wait(dice.anyOf(PAUSES));
+        if (tired()) break;
+    }
+    troubled_ = false;
+}
+
+void RandomLife::act() {
+    finger_.doAnything();
+    // Away before the answer is there.
+    if (dice.oneIn(20)) finger_.tapWayOut();
+}
+
+void RandomLife::goHome() {
+    tell("go home");
+    for (int tries = 0; !testing::Test::HasFailure(); ++tries) {
+        wait(0.5);
+        if (place_.isHome()) return;
+        ASSERT_LT(tries, LONGEST_WAY_HOME) << "This screen can't be left.";
+        if (LoadingTip::showing() || (!dice.oneIn(4) && place_.actWell())) continue;
+        if (dice.oneIn(4) || !finger_.tapWayOut()) finger_.doAnything();
+    }
+}
+
+bool RandomLife::inCity() {
+    const auto city = Scenes::mainCityScene();
+    const auto touched = objectAt({360, 500});
+    return city && touched && touched->isInside(*city) && Scenes::sceneName() == Scenes::CITY &&
+           WindowBase::opened().empty() && ConnectorManager::isConnected() && ActionCallbackManager::count() == 0;
+}
+
+/// His diary names each screen when he first sees it.
+void RandomLife::lookRound() {
+    auto screens = WindowBase::opened();
+    if (const auto scene = Scenes::currentScene()) screens.push_back(scene);
+    for (const auto& screen : screens) {
+        const WindowBase& shown = *screen;
+        const std::unique_ptr<char, void (*)(void*)> name(
+            abi::__cxa_demangle(typeid(shown).name(), nullptr, nullptr, nullptr), std::free);
+        if (seen_.insert(name.get()).second) tell(std::string("  sees ") + name.get());
+    }
+}
+
+void RandomLife::wait(double seconds) {
+    // How long the system takes to open a socket must not change the game.
+    runUntil([] { return !ConnectorClient::isReconnection; }, 0);
+    for (double left = seconds; left > 0.001; left -= 0.1) StageFixture::step(std::min(left, 0.1));
+    lookRound();
+}
+
+void RandomLife::suffer() {
+    if (dice.oneIn(200)) {
+        const int height = int(dice.between(ScreenFixture::lowestStage, ScreenFixture::highestStage));
+        tell("size 720 " + std::to_string(height));
+        ScreenFixture::resizeStage(height);
+    }
+    if (dice.oneIn(300)) dropLink();
+    if (dice.oneIn(60)) bringNews();
+    if (dice.oneIn(150)) goAway();
+}
+
+void RandomLife::goAway() {
+    const double seconds = dice.anyOf(ABSENCES);
+    tell("away for " + numberText(seconds) + " seconds");
+    App::get().activate(false);
+    wait(seconds);
+    App::get().activate(true);
+}
+
+/// The login is spared: the bad days' tests bring every trouble upon it.
+void RandomLife::perhapsTrouble(const std::string& path) {
+    if (path.starts_with("/login/login")) troubled_ = false;
+    if (!troubled_ || !dice.oneIn(4)) return;
+    const size_t trouble = dice.below(10);
+    if (trouble < 4) {
+        tell("  the gateway refuses " + path);
+        gateway_.refuse(path);
+    } else if (trouble < 8) {
+        tell("  the gateway delays " + path);
+        gateway_.delay(Ms(dice.below(4000)), path);
+    } else if (trouble < 9) {
+        tell("  the gateway ignores " + path);
+        gateway_.ignore(path);
+    } else {
+        Loop::get().after(scope_, Ms(0), [this] { dropLink(); });
+    }
+}
+
+void RandomLife::dropLink() {
+    tell("  the gateway drops the link");
+    gateway_.drop();
+}
+
+void RandomLife::bringNews() {
+    if (!ConnectorManager::isConnected() || !troubled_) return;
+    const std::string line = dice.anyOf(NEWS);
+    tell("  the gateway's console: " + line);
+    practice::guarded([&] { gateway_.command(line); });
+}
+
+void RandomLife::tell(const std::string& what) { told_.push_back(std::to_string(steps) + ": " + what); }
+
+std::string RandomLife::story() const {
+    const auto first = told_.end() - std::min<ptrdiff_t>(std::ssize(told_), STEPS_TOLD);
+    return "The random player's last steps with ZIZOD_SEED=" + std::to_string(seed()) + ":\n" +
+           join({first, told_.end()}, "\n") + "\n";
+}
+
+} // namespace zizod

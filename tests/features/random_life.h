@@ -1,0 +1,61 @@
+#pragma once
+
+#include "features/random_finger.h"
+#include "practice/gateway.h"
+
+#include <set>
+
+namespace zizod {
+
+/// How a random player lives: what his hand does, what goes wrong meanwhile, and his diary of both. $ZIZOD_SEED makes it
+/// another life, and $ZIZOD_STEPS a longer one. When it ends badly it prints the seed and his last steps.
+class RandomLife {
+public:
+    /// What a test knows of the place in which it lets him loose.
+    struct Place {
+        std::string name; ///< Of his diary, which is kept in $ZIZOD_PICTURES.
+        std::function<bool()> isHome;
+        /// Does what the moment asks of somebody who knows the game; false when that is nothing in particular.
+        std::function<bool()> actWell = [] { return false; };
+    };
+
+    RandomLife(practice::Gateway& gateway, Place place);
+    ~RandomLife();
+
+    /// Whether he has taken all his steps, or a check has failed.
+    bool over(int usualSteps) const;
+    /// So many steps among all troubles, or fewer once `tired`.
+    void play(size_t steps, const std::function<bool()>& tired = [] { return false; });
+    /// In peace. It fails the test when he can't get there.
+    void goHome();
+
+    /// The city is there, takes touches and awaits nothing.
+    static bool inCity();
+
+    void tell(const std::string& what);
+    std::string story() const;
+
+    Dice dice;
+    int steps = 0;
+
+private:
+    void act();
+    void suffer();
+    void perhapsTrouble(const std::string& path);
+    void dropLink();
+    void bringNews();
+    void goAway();
+    void wait(double seconds);
+    void lookRound();
+
+    practice::Gateway& gateway_;
+    const Place place_;
+    const std::function<void(const std::string&)> browserBefore_;
+    RandomFinger finger_;
+    std::vector<std::string> told_;
+    std::set<std::string> seen_;
+    bool troubled_ = false;
+    Scope scope_;
+};
+
+} // namespace zizod

@@ -1,0 +1,114 @@
+#include "features/whole_game.h"
+
+#include "display/search.h"
+#include "features/agreement.h"
+#include "features/battle/handles/tour_words.h"
+#include "features/battle/scene/battle_scene.h"
+#include "features/random_life.h"
+#include "features/tutorial/newbie_pointer.h"
+#include "features/tutorial/newbie_tip.h"
+#include "features/tutorial/tour_words.h"
+#include "game/link/connector_client.h"
+#include "game/link/player_pushes.h"
+#include "game/main.h"
+#include "shell/assets.h"
+#include "ui/scenes.h"
+
+#include <malloc.h>
+
+namespace zizod {
+namespace {
+
+constexpr int USUAL_STEPS = 300, LONGEST_STRETCH = 300;
+/// In the city with its chat open there are some 700.
+constexpr int MOST_OBJECTS = 1500;
+/// By then he has loaded most of the art and sounds, which the program keeps.
+constexpr int STEPS_TO_SEE_ALL = 5000;
+/// He goes back and forth so quickly that he would spend most of the time unpacking the same pictures.
+constexpr int64_t ROOM_FOR_ART = 400 << 20;
+
+/// Who plays, on which system, and whether he has the tutorial before him.
+struct Somebody {
+    const char* name;
+    const char* system;
+    bool taught = false;
+};
+
+int objectsIn(const Container& holder) {
+    int count = 0;
+    for (const auto& child : holder.children()) {
+        ++count;
+        if (const auto inner = as<Container>(child)) count += objectsIn(*inner);
+    }
+    return count;
+}
+
+/// A random player who begins at the login and goes wherever the city leads. He lays cards in battles and follows the
+/// tutorial, when he is in the mood.
+struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
+    RandomGame() : WholeGame({.lively = true}) {
+        os = GetParam().system;
+        Assets::second().maxMemory(ROOM_FOR_ART);
+    }
+    ~RandomGame() override {
+        ConnectorClient::disconnect();
+        Assets::second().maxMemory(usualRoomForArt_);
+    }
+
+    bool isHome() const {
+        if (restarts > 0 || !alerts().empty() || Main::launcherShown()) return false;
+        return RandomLife::inCity() || (Scenes::sceneName() == Scenes::CITY && isLed() && WindowBase::opened().empty());
+    }
+
+    static bool isLed() { return NewbiePointer::leads() || NewbieTip::isShowing(); }
+
+    bool actWell() {
+        if (sayYes()) return true;
+        const auto battle = as<BattleScene>(Scenes::currentScene());
+        if (isLed()) return followTutorial(), true;
+        if (!battle || !battle->shown() || battle->end) return false;
+        lay(*battle);
+        return true;
+    }
+
+    /// What he leaves behind must not pile up.
+    void takeStock(RandomLife& life) {
+        const struct mallinfo2 heap = mallinfo2();
+        const size_t bytes = heap.uordblks + heap.hblkhd;
+        const int objects = objectsIn(stage());
+        life.tell("at home: " + std::to_string(objects) + " objects on the stage, " + std::to_string(bytes >> 20) +
+                  " MiB");
+        EXPECT_LT(objects, MOST_OBJECTS);
+        if (life.steps < STEPS_TO_SEE_ALL) return;
+        if (bytesOnceAllWasSeen_ == 0) bytesOnceAllWasSeen_ = bytes;
+        EXPECT_LE(bytes, bytesOnceAllWasSeen_ * 5 / 4); // A sanitizer counts none.
+    }
+
+    size_t bytesOnceAllWasSeen_ = 0;
+    const int64_t usualRoomForArt_ = Assets::second().maxMemory();
+};
+
+TEST_P(RandomGame, EndsAtHome) {
+    gateway.command(GetParam().taught ? "tutorial on" : "tutorial off");
+    signIn(GetParam().name);
+    RandomLife life(gateway, {.name = GetParam().name,
+                              .isHome = [this] { return isHome(); },
+                              .actWell = [this] { return actWell(); }});
+    life.goHome();
+    while (!life.over(USUAL_STEPS)) {
+        life.play(1 + life.dice.below(LONGEST_STRETCH));
+        life.goHome();
+        if (HasFailure()) return;
+        WealthNotifyProcessor::showNotify();
+        expectAgreement(server, account);
+        takeStock(life);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(RandomPlayer, RandomGame,
+                         testing::Values(Somebody{"veteran", "pc_versions"}, Somebody{"newcomer", "and_versions"},
+                                         Somebody{"pupil", "ios_versions", true}),
+                         [](const auto& test) { return std::string(test.param.name); });
+
+} // namespace
+} // namespace zizod
