@@ -1,3 +1,6 @@
+#include "connector/actions/store_action.h"
+#include "connector/ask.h"
+#include "features/agreement.h"
 #include "features/whole_game.h"
 #include "messages/battle.h"
 #include "messages/campaign.h"
@@ -146,6 +149,15 @@ TEST_F(BadDays, APhoneMayGoToTheBackgroundAtAnyRequestForLongerThanItsPatience) 
         EXPECT_TRUE(playsOn()) << requests << "\n" << search::words();
         EXPECT_TRUE(eventually([] { return Stage::get().running(); }));
     }
+}
+
+TEST_F(BadDays, WhatALateAnswerWouldHaveBroughtIsAskedFor) {
+    signIn("veteran");
+    ASSERT_TRUE(playsOn());
+    gateway.delay(Ms(33000), "/store/buyPet");
+    ask(StoreAction::buyPet(StorePetDto::BuyPetType_High));
+    ASSERT_TRUE(playsOn());
+    expectAgreement(server, account);
 }
 
 TEST_F(BadDays, ABattleUnderWayOpensItsScene) {

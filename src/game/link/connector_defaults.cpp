@@ -1,6 +1,7 @@
 #include "game/link/connector_defaults.h"
 
 #include "connector/connector_manager.h"
+#include "game/gain.h"
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "shell/params.h"
@@ -8,6 +9,16 @@
 #include "ui/notice.h"
 
 namespace zizod {
+namespace {
+
+/// Active from a time-out on, until the server is heard again or the link has gone: the request may have changed
+/// something all the same, and its answer counts no more.
+Task& doubt() {
+    static Task task;
+    return task;
+}
+
+} // namespace
 
 void ConnectorDefaultCallback::onSend(GeneralRequest&, const std::string&) { LoadingTip::requestSent(); }
 
@@ -21,6 +32,7 @@ void ConnectorDefaultCallback::onError(ErrorResponse& error, GeneralRequest&) { 
 
 void ConnectorDefaultCallback::onTimeout() {
     if (!ConnectorManager::isConnected()) return ConnectorClient::reconnectionTimeoutTip();
+    doubt() = ConnectorClient::scope().atEnd([] {});
     if (App::get().isActive()) red("网络连接超时，请重试");
 }
 
@@ -30,9 +42,13 @@ void DefaultForwardHandler::send(Ref<RequestCallback> callback, const std::strin
 }
 
 void DefaultForwardHandler::doForward(const Bytes& message) {
-    if (Params::isPC()) return ForwardHandler::doForward(message);
-    App::get().whenActive(ConnectorClient::scope(),
-                          [self = Ref(this), message] { self->ForwardHandler::doForward(message); });
+    const auto take = [self = Ref(this), message] {
+        self->ForwardHandler::doForward(message);
+        if (!doubt().active()) return;
+        doubt().cancel();
+        fetchHeroesAndBackpack();
+    };
+    Params::isPC() ? take() : App::get().whenActive(ConnectorClient::scope(), take);
 }
 
 } // namespace zizod
