@@ -1,5 +1,6 @@
 #include "controls/popup_manager.h"
 
+#include "display/cover.h"
 #include "display/quad.h"
 #include "display/stage.h"
 
@@ -21,6 +22,7 @@ Ref<DisplayObject> PopupManager::addPopUp(Ref<DisplayObject> popup, bool modal, 
     forget(popup);
     const auto cover = !modal ? nullptr : overlay ? overlay() : darkOverlay();
     if (cover) cover->name("overlay");
+    if (!overlay) cover::spread(cover);
     layer_->add(cover);
     layer_->add(popup);
     if (popup->parent() != layer_) { // It has closed itself on arriving.

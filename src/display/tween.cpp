@@ -1,5 +1,6 @@
 #include "display/tween.h"
 
+#include "display/cover.h"
 #include "platform/loop.h"
 
 #include <algorithm>
@@ -137,6 +138,7 @@ void Tween::advanceTime(double seconds) {
         if (hasTarget_ && (!target || target->disposed())) stop();
         return running();
     };
+    if (rounds_ == 0 && begun_ && target && cover::lies(*target)) return;
     time_ += seconds;
     const double time = time_ - delay_;
     if (!goesOn() || time < -FrameClock::TOLERANCE) return;

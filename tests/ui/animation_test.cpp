@@ -1,5 +1,7 @@
 #include "controls/clip_image.h"
+#include "controls/popup_manager.h"
 #include "display/stage_fixture.h"
+#include "display/tween.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/effects/flicker.h"
@@ -133,6 +135,30 @@ TEST_F(AnimationTest, ItRestsWhileOffTheStage) {
     stage().add(tween);
     step(0.1);
     EXPECT_EQ(tween->currentFrame(), 3);
+}
+
+TEST_F(AnimationTest, WhatOnlyAdornsTheScreenRestsBelowAPopup) {
+    const auto ornament = slide(4), awaited = slide(4), above = slide(4);
+    awaited->addEventListener(scope, "complete", [] {});
+    const auto breath = show<Container>();
+    tween(scope, breath, 1).fadeTo(0).rounds(0, true);
+    PopupManager popups(show<Container>());
+    for (const auto& animation : {ornament, awaited}) {
+        stage().addAt(animation, 0);
+        animation->schedule();
+    }
+    above->schedule();
+    step(0.15);
+    popups.addPopUp(above);
+    step(0.1);
+    EXPECT_THAT((std::array{ornament->currentFrame(), awaited->currentFrame(), above->currentFrame()}),
+                ElementsAre(1, 2, 2));
+    EXPECT_NEAR(breath->alpha(), 0.85, 1e-6);
+
+    popups.removePopUp(above);
+    step(0.1);
+    EXPECT_EQ(ornament->currentFrame(), 2);
+    EXPECT_NEAR(breath->alpha(), 0.75, 1e-6);
 }
 
 TEST_F(AnimationTest, CompletionsRunOnce) {

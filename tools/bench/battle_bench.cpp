@@ -133,8 +133,8 @@ void measure() {
     };
     atMost("draw calls in the busiest frame of five against five", game.mostDrawCalls, 40);
     atMost("a frame of its busiest half second / a frame of the city, without the driver", busiest(30) / city, 3);
-    // It reads a whole round, or builds several effects, of which the city has nothing.
-    atMost("its one costliest frame / a frame of the city, without the driver", busiest(1) / city, 30);
+    // It builds several effects at once, of which the city has nothing.
+    atMost("its one costliest frame / a frame of the city, without the driver", busiest(1) / city, 15);
     atMost("files opened during the rounds " + join(game.filesOpened, " "), std::ssize(game.filesOpened), 0);
     atMost("memory of the 20th battle in a row / of the second", heap.back() / heap[1], 1.05);
 }

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "base/text.h"
+#include "display/cover.h"
 
 namespace zizod {
 namespace {
@@ -17,6 +18,13 @@ double durationAt(double fps) {
 
 bool isNamed(std::string_view event, std::string_view name) {
     return !event.empty() && event.substr(0, event.find(',')) == name;
+}
+
+/// Nobody waits for what it shows.
+bool isOrnament(const IAnimation& animation) {
+    const DisplayObject& object = animation.object();
+    return animation.loop() && animation.frameEvents().empty() && !object.hasEventListener("complete") &&
+           !object.hasEventListener("animationEnd");
 }
 
 } // namespace
@@ -42,6 +50,7 @@ void IAnimation::unschedule() {
 }
 
 void IAnimation::advanceTime(double seconds) {
+    if (isOrnament(*this) && cover::lies(target_)) return;
     const Ref<DisplayObject> alive(&target_);
     while (seconds > 0 && playing_ && !target_.disposed()) seconds = advanceOnePass(seconds);
 }
