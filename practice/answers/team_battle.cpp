@@ -77,7 +77,7 @@ Ref<HaveTeamDto> joinRoom(Visit& visit, const std::string& roomId) {
     throw Refusal(Errors::TEAM_ROOM_NOT_EXIST, "队伍已经解散了");
 }
 
-/// Who was sent away for idling still stands in the room's window, and leaves it by this request too.
+/// Who has been sent away for idling meanwhile gets the lobby as well.
 Ref<NotHaveTeamDto> leaveRoom(Visit& visit, int /*monsterId*/) {
     if (const auto room = TeamRoom::of(visit)) {
         const int seat = room->seatOf(visit.id());
