@@ -1,3 +1,4 @@
+#include "base/log.h"
 #include "bench.h"
 
 #include <malloc.h>
@@ -64,6 +65,10 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "There is no group of benchmarks called %s.\n", arguments[1]);
         return 2;
     }
+    // The game's other lines would bury the figures.
+    zizod::redirectLog([](std::string_view line) {
+        if (line.starts_with("error")) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+    });
     for (const auto& [group, run] : benchmarks())
         if (count == 1 || group == arguments[1]) run();
     return missed > 0;
