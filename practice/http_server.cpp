@@ -7,7 +7,7 @@ namespace {
 
 constexpr size_t LONGEST_HEAD = 16 << 10;
 
-Bytes reply(const std::string& status, std::string_view body = {}, const std::string& headers = "") {
+Bytes httpReply(const std::string& status, std::string_view body = {}, const std::string& headers = "") {
     return ("HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n")
         .append(body);
 }
@@ -47,17 +47,17 @@ void HttpServer::accept(Ref<TcpSocket> socket) {
 
 Bytes HttpServer::answer(const std::string& head) const {
     const auto words = split(head.substr(0, head.find('\r')), ' ');
-    if (words.size() != 3 || words[0] != "GET") return reply("400 Bad Request");
+    if (words.size() != 3 || words[0] != "GET") return httpReply("400 Bad Request");
     const Request request{percentDecoded(words[1].substr(0, words[1].find('?'))), rangeIn(head)};
     const auto content = site_(request);
-    if (!content) return reply("404 Not Found");
-    if (!request.range) return reply("200 OK", *content);
+    if (!content) return httpReply("404 Not Found");
+    if (!request.range) return httpReply("200 OK", *content);
 
     const ByteRange range{request.range->first, std::min<int64_t>(request.range->last, content->size() - 1)};
-    if (range.first > range.last) return reply("416 Range Not Satisfiable");
-    return reply("206 Partial Content", std::string_view(*content).substr(range.first, range.size()),
-                 "Content-Range: bytes " + std::to_string(range.first) + "-" + std::to_string(range.last) + "/" +
-                     std::to_string(content->size()) + "\r\n");
+    if (range.first > range.last) return httpReply("416 Range Not Satisfiable");
+    return httpReply("206 Partial Content", std::string_view(*content).substr(range.first, range.size()),
+                     "Content-Range: bytes " + std::to_string(range.first) + "-" + std::to_string(range.last) + "/" +
+                         std::to_string(content->size()) + "\r\n");
 }
 
 } // namespace zizod::practice

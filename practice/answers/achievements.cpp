@@ -62,15 +62,15 @@ void congratulate(Visit& visit) {
     }
 }
 
-Ref<PlayerExperienceDto> list(Visit& visit) {
+Ref<PlayerExperienceDto> listAchievements(Visit& visit) {
     const auto reply = visit.world.record<PlayerExperienceDto>(visit.world.ready("/player/experience"));
     const Value& finished = visit.state<Achievements>().finished;
     for (const auto& one : reply->experiences) one->finishTime = finished[std::to_string(one->id)].text();
     return reply;
 }
 
-const Feature feature("achievements", [](Answers& answers) {
-    answers.on(PlayerAction::experience, list);
+const Feature achievementAnswers("achievements", [](Answers& answers) {
+    answers.on(PlayerAction::experience, listAchievements);
     answers.when(Visit::logsIn, [](Visit& visit) { visit.state<Achievements>(); });
     answers.when(Visit::changed, congratulate);
 });

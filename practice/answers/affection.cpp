@@ -20,7 +20,7 @@ void giveAffection(const World& world, PetDto& hero, double experience) {
     hero.closeDto->closeExp = int32_t(std::min<double>(experience, hero.closeDto->closeUpdateExp));
 }
 
-Ref<ItemLogicResult> feed(Visit& visit, const Use& use) {
+Ref<ItemLogicResult> feedHero(Visit& visit, const Use& use) {
     const auto hero = ownHero(visit, use.with["petId"].text());
     const CloseDto& now = *hero->closeDto;
     if (std::ranges::count(hero->closeItems, use.item.id, &PackUnitDto::staticId) == 0)
@@ -34,7 +34,7 @@ Ref<ItemLogicResult> feed(Visit& visit, const Use& use) {
     return itemResult(heroChanged(visit, hero, paid));
 }
 
-const ItemUse foods([](auto& item) { return item.closeExpValue > 0; }, feed);
+const ItemUse foods([](auto& item) { return item.closeExpValue > 0; }, feedHero);
 
 } // namespace
 } // namespace zizod::practice

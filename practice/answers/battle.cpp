@@ -93,7 +93,7 @@ void addBattleUnderWay(Visit& visit, ZizodPlayerDto& reply) {
     if (RoundBattle::of(visit).isRunning()) reply.battleData = RoundBattle::of(visit).state();
 }
 
-const Feature feature("battle", [](Answers& answers) {
+const Feature battleAnswers("battle", [](Answers& answers) {
     answerRounds(answers);
     answerDuels(answers);
     answers.amend<ZizodPlayerDto>(addBattleUnderWay);

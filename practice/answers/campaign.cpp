@@ -123,7 +123,7 @@ Many<Ref<AreaStarBoxListDto>> chests(Visit& visit) {
     return areas;
 }
 
-Ref<PetOrItemDto> openChest(Visit& visit, int areaId, int index) {
+Ref<PetOrItemDto> openAreasChest(Visit& visit, int areaId, int index) {
     for (const auto& area : chests(visit)) {
         for (const auto& chest : area->starBox->itemsOf<AreaStarBoxDto>()) {
             if (area->areaId != areaId || chest->index != index) continue;
@@ -173,13 +173,13 @@ void winUpTo(Visit& visit, Words& words) {
     }
 }
 
-const Feature feature("campaign", [](Answers& answers) {
+const Feature campaignAnswers("campaign", [](Answers& answers) {
     answers.on(PveBattleAction::allInstances, allInstances);
     answers.on(PveBattleAction::instanceInfo, instanceInfo);
     answers.on(PveBattleAction::clearInstance, sweep);
     answers.on(PveBattleAction::buyBossInsttanceTimes, buyAttempt);
     answers.on(PveBattleAction::allAreaStarBox, [](Visit& visit) { return listOf(chests(visit)); });
-    answers.on(PveBattleAction::drawAreaStarBox, openChest);
+    answers.on(PveBattleAction::drawAreaStarBox, openAreasChest);
     answers.on(StoreAction::listTreasureStore, [](Visit& visit) { return listOf(treasures(visit)); });
     answers.on(StoreAction::buyTreasureStore, buyTreasure);
     answers.command("win STAGE               wins all stages of the main map up to this one", winUpTo);

@@ -41,7 +41,7 @@ Ref<PetDto> petInfo(Visit& visit, const std::string& playerId, const std::string
     return owner.isPerson() ? heroOfPerson(owner, uniqueId) : make<PetDto>(*ownHero(owner, uniqueId));
 }
 
-const Feature feature("cards", [](Answers& answers) {
+const Feature cardAnswers("cards", [](Answers& answers) {
     answers.on(PlayerAction::getBattleTarget, [](Visit& visit, int /*type*/, const std::string& id, int team) {
         return cardOf(visit.realm.player(id), team);
     });

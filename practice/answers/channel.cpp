@@ -70,7 +70,7 @@ Ref<VerifySdkLoginDto> verifyLogin(Visit& visit, int sdkId, const std::string& j
 }
 
 /// The publisher counts in hundredths.
-std::string priceAt(int sdkId, const StaticPaymentItem& product) {
+std::string priceInKit(int sdkId, const StaticPaymentItem& product) {
     return sdkId == PUBLISHER_SDK ? numberText(100 * toNumber(product.needYuan)) : product.needYuan;
 }
 
@@ -81,7 +81,7 @@ void priceForChannel(Visit& visit, ListDto& reply) {
         for (const auto& row : reply.itemsOf<PaymentItemDto>()) {
             if (!row->item || row->item->id != listed->id) continue;
             row->item = make<StaticPaymentItem>(*row->item);
-            row->item->needYuan = priceAt(channelOf(visit), *listed);
+            row->item->needYuan = priceInKit(channelOf(visit), *listed);
         }
 }
 
@@ -98,7 +98,7 @@ Ref<CreateOrderIdDto> createOrder(Visit& visit, int sdkId, const std::string& js
     auto& orders = visit.state<Orders>().all;
     const Value data = parsed(json);
     const auto product = productFor(visit.world, sdkId, data["goodsid"].toText());
-    if (data.has("ordermoney") && data["ordermoney"].toText() != priceAt(sdkId, *product))
+    if (data.has("ordermoney") && data["ordermoney"].toText() != priceInKit(sdkId, *product))
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "商品价格已变更，请重新登录");
 
     const auto order = make<Order>();
@@ -168,7 +168,7 @@ Ref<CustomTokenDto> customToken(Visit& visit) {
     return reply;
 }
 
-const Feature feature("channel", [](Answers& answers) {
+const Feature channelAnswers("channel", [](Answers& answers) {
     answers.on(SdkAction::verifySdkLogin, verifyLogin);
     answers.on(SdkAction::createOrderId, createOrder);
     answers.on(SdkAction::verifySdkPay, verifyPay);

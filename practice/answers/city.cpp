@@ -40,7 +40,7 @@ void changeNickName(Visit& visit, const std::string& nickname) {
     visit.player().nickname = nickname;
 }
 
-const Feature feature("city", [](Answers& answers) {
+const Feature cityAnswers("city", [](Answers& answers) {
     answers.on(NewbieAction::openFunctionEffectState, unlocksShown);
     answers.on(NewbieAction::clickOpenFunction, markShown);
     answers.on(StoreAction::buyStrength, buyStrength);

@@ -34,7 +34,7 @@ void obeyPlayer(Visit& visit, const std::string& line) {
     }
 }
 
-const Feature feature("commands", [](Answers& answers) {
+const Feature commandAnswers("commands", [](Answers& answers) {
     answers.on(PlayerAction::gmCmd, obeyPlayer);
     answers.command(
         "give ID COUNT           gives 1 gold, 2 diamonds, 6 experience, 7 stamina; items show at the next login",

@@ -72,7 +72,7 @@ Ref<UpgradeRuneDto> enchant(Visit& visit, const std::string& heroId, const std::
     return reply;
 }
 
-const Feature feature("enchanting", [](Answers& answers) { answers.on(PetAction::upgradeRune, enchant); });
+const Feature enchantingAnswers("enchanting", [](Answers& answers) { answers.on(PetAction::upgradeRune, enchant); });
 
 } // namespace
 } // namespace zizod::practice

@@ -22,21 +22,21 @@ const Value& rules() { return World::get()["growth"]["equipRules"]; }
 
 bool isSpecial(const EquipDto& piece) { return piece.type == EquipDto::EquipType_Special; }
 
-int32_t priceAt(const char* kind, int level) {
+int32_t priceOfLevel(const char* kind, int level) {
     const auto& terms = rules()[kind].items();
     return toWhole(terms.at(0).number() + terms.at(1).number() * level + terms.at(2).number() * level * level);
 }
 
 /// Works out all that follows from a piece's level, quality and stars.
-void reckon(EquipDto& piece) {
+void reckonPiece(EquipDto& piece) {
     const World& world = World::get();
     const double factor = (1 + rules()["qualityPercent"].number() / 100 * piece.quality) *
                           (1 + rules()["starPercent"].number() / 100 * piece.factorLv);
     for (const auto& [name, number] : NUMBERS)
         piece.*number = std::lround(rules()["perLevel"][size_t(piece.part)][name].number() * piece.grade * factor);
 
-    piece.updateExp = isSpecial(piece) ? priceAt("experience", piece.grade) : 0;
-    piece.updateMoney = isSpecial(piece) ? 0 : priceAt("gold", piece.grade);
+    piece.updateExp = isSpecial(piece) ? priceOfLevel("experience", piece.grade) : 0;
+    piece.updateMoney = isSpecial(piece) ? 0 : priceOfLevel("gold", piece.grade);
     const auto step = world.record<EquipDto>(Value::map({{"part", piece.part}, {"quality", piece.quality}}));
     piece.gradeLimit = step->gradeLimit;
     piece.tenseiNeedItem = step->tenseiNeedItem;
@@ -66,7 +66,7 @@ struct Work {
 
     void rise() const {
         ++piece->grade;
-        reckon(*piece);
+        reckonPiece(*piece);
         visit.happened(Event::forge);
     }
 
@@ -111,7 +111,7 @@ bool feedsOn(const EquipDto& piece, int itemId, const ZizodConfigDto& config) {
     return isSpecial(piece) && std::ranges::count(food, itemId) > 0;
 }
 
-Ref<ItemLogicResult> feed(Visit& visit, const Use& use) {
+Ref<ItemLogicResult> feedPiece(Visit& visit, const Use& use) {
     const Work work(visit, ownHero(visit, use.with["petId"].text()), toWhole(use.with["part"].text(), -1));
     if (!feedsOn(*work.piece, use.item.id, visit.config()))
         throw Refusal(Errors::EQUIP_TYPE_ERROR, "该符文不能使用此物品");
@@ -129,7 +129,7 @@ Ref<TenseiEquipDto> advance(Visit& visit, int heroId, int part) {
     if (piece.grade < piece.gradeLimit) throw Refusal(Errors::EQUIP_NOT_MAX_GRADE, "符文尚未达到等级上限");
     const auto paid = visit.pay(costsOf(Units(piece.tenseiNeedItem.begin(), piece.tenseiNeedItem.end())));
     ++piece.quality;
-    reckon(piece);
+    reckonPiece(piece);
     work.spendExperience();
     return work.replyWith<TenseiEquipDto>(paid);
 }
@@ -144,7 +144,7 @@ Ref<EquipDto> oneStarHigher(const EquipDto& piece) {
     if (piece.factorLv >= piece.maxFactorLv) return {};
     const auto next = make<EquipDto>(piece);
     ++next->factorLv;
-    reckon(*next);
+    reckonPiece(*next);
     return next;
 }
 
@@ -163,7 +163,7 @@ Ref<FactorEquipDto> raiseStar(Visit& visit, int heroId, int part) {
                       "需要英雄" + std::to_string(piece.factorGradeLimit) + "级才能觉醒");
     const auto paid = visit.pay(costsOf(piece.factorNeedItem));
     ++piece.factorLv;
-    reckon(piece);
+    reckonPiece(piece);
     const auto reply = work.replyWith<FactorEquipDto>(paid);
     reply->nextFactorEquip = oneStarHigher(piece);
     return reply;
@@ -176,15 +176,15 @@ Ref<UnFactorEquipDto> lowerStar(Visit& visit, int heroId, int part) {
     if (piece.factorLv < 1) throw Refusal(Errors::EQUIP_UN_FACTOR_ERROR, "符文尚未觉醒");
     const auto paid = visit.pay(DIAMONDS, piece.unFactorUsePoint);
     --piece.factorLv;
-    reckon(piece);
+    reckonPiece(piece);
     Units materials = piece.factorNeedItem;
     std::erase_if(materials, [](const auto& unit) { return unit->staticId == GOLD; });
     return work.replyWith<UnFactorEquipDto>(visit.give(materials, paid));
 }
 
-const ItemUse food([](const ZizodItemDto& item) { return item.equipExpValue > 0; }, feed);
+const ItemUse food([](const ZizodItemDto& item) { return item.equipExpValue > 0; }, feedPiece);
 
-const Feature feature("equipment", [](Answers& answers) {
+const Feature equipmentAnswers("equipment", [](Answers& answers) {
     answers.on(EquipAction::updateGeneralEquip, strengthen<false>);
     answers.on(EquipAction::batchUpdateGeneralEquip, strengthen<true>);
     answers.on(EquipAction::tensei, advance);

@@ -103,7 +103,7 @@ Ref<ExpeditionListDto> reset(Visit& visit) {
     return mapOf(visit);
 }
 
-Ref<OpenBoxDto> openChest(Visit& visit, int pointId) {
+Ref<OpenBoxDto> openPointsChest(Visit& visit, int pointId) {
     const auto reply = make<OpenBoxDto>();
     reply->instanceId = pointId;
     reply->petOrItemDto = visit.give(nextPoint(visit, pointId, true)->rewardItems);
@@ -144,7 +144,7 @@ void wound(Lineup& side, double lifeShare) {
     side.member->currentHp = std::max<int>(std::lround(side.member->maxHp * lifeShare), 1);
 }
 
-Ref<PvpBattleDto> enter(Visit& visit, int pointId) {
+Ref<PvpBattleDto> enterPoint(Visit& visit, int pointId) {
     if (const auto battle = justEntered(visit, BattleKind::expedition, pointId)) return battle;
     nextPoint(visit, pointId, false);
     const ExpeditionRun& run = runOf(visit);
@@ -158,7 +158,7 @@ Ref<PvpBattleDto> enter(Visit& visit, int pointId) {
     return as<PvpBattleDto>(beginBattle(visit, challenge));
 }
 
-const BattleEnd ended(BattleKind::expedition, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd expeditionEnded(BattleKind::expedition, [](Visit& visit, const Outcome& outcome) {
     // The run may have been reset meanwhile; then this refuses.
     nextPoint(visit, outcome.challenge.subject.whole(), false);
     ExpeditionRun& run = runOf(visit);
@@ -185,14 +185,14 @@ void marchTo(Visit& visit, Words& words) {
     runOf(visit).passed = goal - points.begin();
 }
 
-const Feature feature("expedition", [](Answers& answers) {
+const Feature expeditionAnswers("expedition", [](Answers& answers) {
     answers.on(ExpeditionAction::getList, mapOf);
     answers.on(ExpeditionAction::expeditionInfo, enemyAt);
     answers.on(ExpeditionAction::lockPetTeam, lockTeam);
     answers.on(ExpeditionAction::refresh, reset);
-    answers.on(ExpeditionAction::openBox, openChest);
+    answers.on(ExpeditionAction::openBox, openPointsChest);
     answers.on(ExpeditionAction::rush, rush);
-    answers.on(PveBattleAction::enterExpedition, enter);
+    answers.on(PveBattleAction::enterExpedition, enterPoint);
     answers.label(LabelDto::LabelEnum_Expedition, hasFightAhead);
     answers.command("march POINT             the expedition has come to this point, 101 to 130", marchTo);
 });

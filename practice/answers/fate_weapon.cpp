@@ -63,7 +63,7 @@ Ref<Way> wayOf(const Visit& visit, int id) {
 }
 
 // Cancelling and keeping may come twice, when an answer was lost: what is settled already stays as it is.
-Ref<PetOrItemDto> foster(Visit& visit, const std::string& heroId, int wayId, int times, int cancel) {
+Ref<PetOrItemDto> fosterWeapon(Visit& visit, const std::string& heroId, int wayId, int times, int cancel) {
     const auto hero = armedHero(visit, heroId);
     FateWeaponDto& weapon = *hero->fateWeapon;
     if (cancel != 0) {
@@ -123,8 +123,8 @@ void renewFreeTries(Visit& visit) {
     visit.player().petFateWeaponFreeCount = visit.world["newplayer"]["player"]["petFateWeaponFreeCount"].whole();
 }
 
-const Feature feature("fate weapon", [](Answers& answers) {
-    answers.on(PetAction::fosterFateWeapon, foster);
+const Feature fateWeaponAnswers("fate weapon", [](Answers& answers) {
+    answers.on(PetAction::fosterFateWeapon, fosterWeapon);
     answers.on(PetAction::saveFosterFateWeapon, keepResult);
     answers.on(PetAction::upFateWeaponRank, raiseRank);
     answers.when(Visit::newDay, renewFreeTries);

@@ -59,7 +59,7 @@ Costs priceOf(const Soul& soul, int times) {
 }
 
 /// The price of a batch is the one that the player saw, whatever levels it reaches. He pays only for what was done.
-Ref<Soul> foster(Visit& visit, int times) {
+Ref<Soul> fosterSoul(Visit& visit, int times) {
     checkBatch(visit, times);
     const Soul before = *visit.account().soul;
     if (isHighest(before)) throw Refusal(Errors::GOD_SOUL_UPLV_LV_FULL, "神魂已满级");
@@ -77,7 +77,7 @@ Ref<Soul> foster(Visit& visit, int times) {
     return reply;
 }
 
-void wear(Visit& visit, int lookId) { visit.player().roleId = visit.account().soul->inFashionId = lookId; }
+void wearLook(Visit& visit, int lookId) { visit.player().roleId = visit.account().soul->inFashionId = lookId; }
 
 Ref<ChangeFashionDto> wornBy(const Visit& visit) {
     const auto worn = make<ChangeFashionDto>();
@@ -109,7 +109,7 @@ Ref<BuyFashionDto> buyLook(Visit& visit, int lookId) {
 
 Ref<ChangeFashionDto> changeLook(Visit& visit, int lookId) {
     if (!owns(visit, lookId)) throw Refusal(Errors::FASHION_NOT_HAVE, "还没有这件时装");
-    wear(visit, lookId);
+    wearLook(visit, lookId);
     return wornBy(visit);
 }
 
@@ -123,7 +123,7 @@ void endLooks(Visit& visit) {
     });
     const auto worn = lookWith(soul.inFashionId);
     if (!worn || worn->defaultId == 0 || owns(visit, worn->id)) return;
-    wear(visit, worn->defaultId);
+    wearLook(visit, worn->defaultId);
     visit.push(wornBy(visit));
 }
 
@@ -169,9 +169,9 @@ void giveLook(Visit& visit, Words& words) {
     visit.push(push);
 }
 
-const Feature feature("god soul", [](Answers& answers) {
+const Feature godSoulAnswers("god soul", [](Answers& answers) {
     answers.on(GodSoulAction::getGodSoulInfo, [](Visit& visit) { return godSoulOf(visit); });
-    answers.on(GodSoulAction::fosterGodSoul, foster);
+    answers.on(GodSoulAction::fosterGodSoul, fosterSoul);
     answers.on(GodSoulAction::buyFashion, buyLook);
     answers.on(GodSoulAction::changeFashion, changeLook);
     answers.when(Visit::created, startLooks);

@@ -34,7 +34,7 @@ Ref<PetOrItemDto> exchangeFragments(Visit& visit, const std::string& heroId, int
 }
 
 /// Slots count from 1.
-Ref<PetOrItemDto> wear(Visit& visit, PetDto& hero, int slot, const Ref<PetOrItemDto>& bundle = {}) {
+Ref<PetOrItemDto> fillSlot(Visit& visit, PetDto& hero, int slot, const Ref<PetOrItemDto>& bundle = {}) {
     PackRuneDto& gear = *hero.quality->needRune[slot - 1];
     const auto paid = visit.pay(gear.staticId, 1, bundle);
     gear.rune->index = slot;
@@ -49,7 +49,7 @@ Ref<WearRuneDto> wearRune(Visit& visit, const std::string& heroId, int runeId, i
     if (isWorn(slots[slot - 1])) throw Refusal(Errors::PET_RUNE_INDEX_EXIST, "该位置已有装备");
     if (hero->grade < slots[slot - 1]->rune->heroGrade)
         throw Refusal(Errors::PET_RUNE_GREAD_LIMIT_ERROR, "英雄等级不足");
-    return replyWith<WearRuneDto>(visit, hero, wear(visit, *hero, slot));
+    return replyWith<WearRuneDto>(visit, hero, fillSlot(visit, *hero, slot));
 }
 
 Ref<WearRuneDto> wearAll(Visit& visit, const std::string& heroId) {
@@ -58,7 +58,7 @@ Ref<WearRuneDto> wearAll(Visit& visit, const std::string& heroId) {
     for (int slot = 1; slot <= std::ssize(hero->quality->needRune); ++slot) {
         const auto& gear = hero->quality->needRune[slot - 1];
         if (!isWorn(gear) && hero->grade >= gear->rune->heroGrade && visit.owned(gear->staticId) > 0)
-            paid = wear(visit, *hero, slot, paid);
+            paid = fillSlot(visit, *hero, slot, paid);
     }
     if (!paid) throw Refusal(Errors::RUNE_NOT_ENOUGH, "没有可穿戴的装备");
     return replyWith<WearRuneDto>(visit, hero, paid);
@@ -146,7 +146,7 @@ void sumUpMainTeam(Visit& visit) {
     }
 }
 
-const Feature feature("hero raising", [](Answers& answers) {
+const Feature heroRaisingAnswers("hero raising", [](Answers& answers) {
     answers.on(PetAction::upgradeStar, upgradeStar);
     answers.on(PetAction::allChipExchange, exchangeFragments);
     answers.on(PetAction::wearRune, wearRune);

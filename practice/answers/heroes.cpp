@@ -27,7 +27,7 @@ Ref<MyPets> myPets(Visit& visit) {
 }
 
 /// Every hero of the game; those whom he owns as he has raised them.
-Ref<ListDto> book(Visit& visit) {
+Ref<ListDto> heroBook(Visit& visit) {
     auto heroes = visit.world.list<PetDto>(visit.world["heroes"]);
     for (const auto& own : visit.account().pets)
         if (const auto page = std::ranges::find(heroes, own->staticId, &PetDto::staticId); page != heroes.end())
@@ -71,8 +71,8 @@ Ref<PetOrItemDto> callUp(Visit& visit, int staticId) {
     return bundle;
 }
 
-const Feature feature("heroes", [](Answers& answers) {
-    answers.on(PetAction::petBooks, book);
+const Feature heroAnswers("heroes", [](Answers& answers) {
+    answers.on(PetAction::petBooks, heroBook);
     answers.on(PetAction::myPets, myPets);
     answers.on(PetAction::fastJoinTeam, saveTeam);
     answers.on(PetAction::callPet, callUp);

@@ -135,7 +135,7 @@ const ItemUse uses[] = {{hasLogic<PACK>, openPacks},
                         {hasLogic<MORE_ROOM>, useMoreRoom},
                         {hasLogic<DUEL_TICKET>, useDuelTickets}};
 
-const Feature feature("items", [](Answers& answers) {
+const Feature itemAnswers("items", [](Answers& answers) {
     answers.on(PlayerAction::backpack, backpack);
     answers.on(PlayerAction::useItem, useItem);
     answers.on(PlayerAction::sellItem2, sell);

@@ -25,7 +25,7 @@ Ref<RoleDto> getAccount(Visit& visit, Text name, Text /*server*/, Text /*clientI
 }
 
 /// The reply is a copy: what features add to it, such as a battle under way, is not saved.
-Ref<ZizodPlayerDto> enter(Visit& visit, Visit& owner) {
+Ref<ZizodPlayerDto> logIn(Visit& visit, Visit& owner) {
     visit.logInAs(owner);
     return make<ZizodPlayerDto>(owner.player());
 }
@@ -40,13 +40,13 @@ Ref<ZizodPlayerDto> createPlayer(Visit& visit, Text name, Text nickname, int rol
 
     Visit& owner = visit.realm.createAccount(name, nickname, roleId);
     owner.player().serverId = server;
-    return enter(visit, owner);
+    return logIn(visit, owner);
 }
 
 Ref<ZizodPlayerDto> login(Visit& visit, Text id, Text name, Text /*ip*/, Text /*clientInfo*/) {
     Visit* owner = visit.realm.signedInAs(name);
     if (!owner || owner->id() != id) throw Refusal(Errors::PLAYER_NOT_EXIST, "角色不存在");
-    return enter(visit, *owner);
+    return logIn(visit, *owner);
 }
 
 // Who asks again may also have missed what is counted for a day, which stands only in his record.
@@ -60,7 +60,7 @@ Ref<PlayerSummaryDto> playerSummary(Visit& visit, bool login) {
     return summary;
 }
 
-const Feature feature("login", [](Answers& answers) {
+const Feature loginAnswers("login", [](Answers& answers) {
     answers.command("logout                  ends the player's login, as for maintenance",
                     [](Visit& visit, Words&) { visit.push(make<LogoutNotify>()); });
     answers.on(DataCacheAction::getData, [](Visit& visit) { return make<DataCacheDto>(visit.world.tables()); });

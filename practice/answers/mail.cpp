@@ -48,7 +48,7 @@ void greetAfterAWeek(Visit& visit) {
     visit.mail("week");
 }
 
-const Feature feature("mail", [](Answers& answers) {
+const Feature mailAnswers("mail", [](Answers& answers) {
     answers.on(MailAction::listMails, [](Visit& visit) { return listOf(visit.account().mails); });
     answers.on(MailAction::deleteMails, remove);
     answers.on(MailAction::getMailAttachment, take);

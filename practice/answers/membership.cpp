@@ -98,7 +98,7 @@ bool giftWaits(Visit& visit) {
            std::ranges::any_of(gifts(visit, "growth").items(), growth);
 }
 
-const Feature feature("membership", [](Answers& answers) {
+const Feature membershipAnswers("membership", [](Answers& answers) {
     answers.on(DovrelAction::activeRewardDto, newcomerGift);
     answers.on(DovrelAction::daliyRewardDto, [](Visit& visit) { return listOf(dailyGifts(visit)); });
     answers.on(DovrelAction::gradeRewardDto, [](Visit& visit) { return listOf(growthGifts(visit)); });

@@ -118,7 +118,7 @@ const std::map<std::string, int (*)(Visit&, int which)> STATES = {
     {"division", [](Visit& visit, int) { return featureState(visit, "division"); }},
 };
 
-const Feature feature("progress", [](Answers& answers) { answers.onEvent(count); });
+const Feature progressAnswers("progress", [](Answers& answers) { answers.onEvent(count); });
 
 } // namespace
 

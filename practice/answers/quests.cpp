@@ -72,7 +72,7 @@ bool anyIsDone(Visit& visit) {
     return std::ranges::any_of(openQuests(visit), [&](const Quest* quest) { return isDone(visit, *quest); });
 }
 
-Ref<PlayerQuestDto> describe(Visit& visit, const Quest& quest) {
+Ref<PlayerQuestDto> rowOf(Visit& visit, const Quest& quest) {
     const auto row = visit.world.record<PlayerQuestDto>(*quest.written);
     row->status = isDone(visit, quest) ? PlayerQuestDto::QuestStatus_Done : PlayerQuestDto::QuestStatus_Doing;
     row->quest->goals[0]->currentCount = progressOf(visit, quest);
@@ -80,10 +80,10 @@ Ref<PlayerQuestDto> describe(Visit& visit, const Quest& quest) {
     return row;
 }
 
-Ref<ListDto> list(Visit& visit, int lowestLine, int highestLine) {
+Ref<ListDto> listQuests(Visit& visit, int lowestLine, int highestLine) {
     std::vector<Ref<PlayerQuestDto>> rows;
     for (const Quest* quest : openQuests(visit))
-        if (quest->line >= lowestLine && quest->line <= highestLine) rows.push_back(describe(visit, *quest));
+        if (quest->line >= lowestLine && quest->line <= highestLine) rows.push_back(rowOf(visit, *quest));
     return listOf(rows);
 }
 
@@ -105,7 +105,7 @@ void pushProgress(Visit& visit) {
     for (const Quest* quest : openQuests(visit)) {
         const int progress = progressOf(visit, *quest);
         if (std::exchange(visit.live<Told>()[quest->id], progress) == progress) continue;
-        const auto row = describe(visit, *quest);
+        const auto row = rowOf(visit, *quest);
         const auto news = make<QuestProgressNotify>();
         news->id = quest->id;
         news->goals = row->quest->goals;
@@ -135,8 +135,8 @@ void passOverOldGoals(Visit& visit) {
     }
 }
 
-const Feature feature("quests", [](Answers& answers) {
-    answers.on(QuestAction::refresh, list);
+const Feature questAnswers("quests", [](Answers& answers) {
+    answers.on(QuestAction::refresh, listQuests);
     answers.on(QuestAction::submit, submit);
     answers.label(LabelDto::LabelEnum_Quest, anyIsDone);
     answers.when(Visit::created, passOverOldGoals);

@@ -42,7 +42,7 @@ Ref<LeaderBoardDto> leaderBoard(Visit& visit) {
     return board;
 }
 
-const Feature feature("rankings", [](Answers& answers) { answers.on(PlayerAction::leaderBoard, leaderBoard); });
+const Feature rankingAnswers("rankings", [](Answers& answers) { answers.on(PlayerAction::leaderBoard, leaderBoard); });
 
 } // namespace
 

@@ -19,8 +19,8 @@ Ref<PetOrItemDto> buyChest(Visit& player) {
     return player.give(std::exchange(goods, {}), paid);
 }
 
-const Feature feature("second chest",
-                      [](Answers& answers) { answers.on(PveBattleAction::tradeBattleResult, buyChest); });
+const Feature secondChestAnswers("second chest",
+                                 [](Answers& answers) { answers.on(PveBattleAction::tradeBattleResult, buyChest); });
 
 } // namespace
 

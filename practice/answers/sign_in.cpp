@@ -133,7 +133,7 @@ Ref<GetLogonRewardDto> takeSecondShare(Visit& visit, int number) {
 
 bool maySignIn(Visit& visit) { return !std::ranges::count(signIns(visit).days, today(visit)); }
 
-const Feature feature("sign-in", [](Answers& answers) {
+const Feature signInAnswers("sign-in", [](Answers& answers) {
     answers.on(LoginAction::logonRewardDtos, calendar);
     answers.on(LoginAction::logonRewardStatus, statuses);
     answers.on(LoginAction::getLogonReward, signIn);

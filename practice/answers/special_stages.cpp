@@ -36,7 +36,7 @@ int clearedOf(Visit& visit, int id) {
     return std::max(cleared, visit.isVeteran() ? VETERAN_HAS_CLEARED : 0);
 }
 
-void describe(Visit& visit, PartyInstanceDto& entry) {
+void fillIn(Visit& visit, PartyInstanceDto& entry) {
     const SpecialsToday& today = visit.today<SpecialsToday>();
     const std::string key = std::to_string(entry.id);
     if (entry.type == ACTIVITY) {
@@ -54,7 +54,7 @@ void describe(Visit& visit, PartyInstanceDto& entry) {
 
 Ref<ListDto> entries(Visit& visit) {
     const auto list = as<ListDto>(visit.world.readyReply("/party/partyInstance"));
-    for (const auto& entry : list->itemsOf<PartyInstanceDto>()) describe(visit, *entry);
+    for (const auto& entry : list->itemsOf<PartyInstanceDto>()) fillIn(visit, *entry);
     return list;
 }
 
@@ -66,7 +66,7 @@ Ref<PartyInstanceDto> openEntry(Visit& visit, int id) {
     return entry;
 }
 
-Ref<ListDto> buyAttempt(Visit& visit, int id, int currency) {
+Ref<ListDto> buySpecialAttempt(Visit& visit, int id, int currency) {
     const auto entry = openEntry(visit, id);
     const int price = currency == GOLD ? entry->depleteMoney : currency == DIAMONDS ? entry->depletePoint : 0;
     if (price <= 0) throw Refusal(Errors::PARTY_TODAY_MAX_TIMES, "今日购买次数已用完");
@@ -104,13 +104,13 @@ Ref<PvpBattleDto> beginActivity(Visit& visit, int id, int difficulty) {
     return as<PvpBattleDto>(beginBattle(visit, challenge));
 }
 
-Ref<PvpBattleForItemDto> enter(Visit& visit, int id, int difficulty) {
+Ref<PvpBattleForItemDto> enterSpecial(Visit& visit, int id, int difficulty) {
     const auto reply = make<PvpBattleForItemDto>();
     reply->pvpBattleDto = beginActivity(visit, id, difficulty);
     return reply;
 }
 
-Ref<InstanceClearResult> sweep(Visit& visit, int id, int difficulty) {
+Ref<InstanceClearResult> sweepSpecial(Visit& visit, int id, int difficulty) {
     const auto entry = openSpecial(visit, id, ACTIVITY);
     if (difficulty < 1 || difficulty > entry->openGroupId)
         throw Refusal(Errors::PARTY_DIFFCULT_NOT_CLEAR, "通关该难度后才能扫荡");
@@ -124,20 +124,20 @@ Ref<InstanceClearResult> sweep(Visit& visit, int id, int difficulty) {
     return result;
 }
 
-const BattleEnd ended(BattleKind::activity, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd specialStageEnded(BattleKind::activity, [](Visit& visit, const Outcome& outcome) {
     const auto& subject = outcome.challenge.subject.items();
     const int id = subject.at(0).whole(), difficulty = subject.at(1).whole();
     if (outcome.won && difficulty > clearedOf(visit, id))
         visit.state<SpecialsCleared>().difficulty.set(std::to_string(id), difficulty);
 });
 
-const Feature feature("special stages", [](Answers& answers) {
+const Feature specialStageAnswers("special stages", [](Answers& answers) {
     answers.on(PartyAction::partyInstance, entries);
-    answers.on(PartyAction::partyInstanceDeplete, buyAttempt);
+    answers.on(PartyAction::partyInstanceDeplete, buySpecialAttempt);
     answers.on(PartyAction::inspire, sells(&PartyInstanceDto::inspireDeplete, Errors::PARTY_INSTANCE_INSPIRE));
     answers.on(PartyAction::protect, sells(&PartyInstanceDto::protectDeplete, Errors::PARTY_INSTANCE_PROTECT));
-    answers.on(PveBattleAction::enterPartyInstance, enter);
-    answers.on(PveBattleAction::clearPartyInstance, sweep);
+    answers.on(PveBattleAction::enterPartyInstance, enterSpecial);
+    answers.on(PveBattleAction::clearPartyInstance, sweepSpecial);
     answers.amend<AllInstanceDto>([](Visit& visit, AllInstanceDto& all) { all.partys = entries(visit); });
 });
 

@@ -132,12 +132,12 @@ Ref<PvpBattleDto> fight(Visit& visit) {
     return as<PvpBattleDto>(beginBattle(visit, challenge));
 }
 
-const BattleEnd ended(BattleKind::team, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd teamEnded(BattleKind::team, [](Visit& visit, const Outcome& outcome) {
     const auto room = TeamRoom::of(visit);
     if (outcome.won && room && outcome.challenge.subject == room->id) room->win(visit.realm, room->seatOf(visit.id()));
 });
 
-const Feature feature("team battle", [](Answers& answers) {
+const Feature teamBattleAnswers("team battle", [](Answers& answers) {
     answers.on(TeamBattleAction::dto, roomOrLobby);
     answers.on(TeamBattleAction::createTeamRoom, createRoom);
     answers.on(TeamBattleAction::joinTeamRoom, joinAnyRoom);

@@ -104,7 +104,7 @@ Ref<TeamSeat> seatFor(Realm& realm, std::string playerId) {
     return seat;
 }
 
-const Feature feature("team rooms", [](Answers& answers) { answers.when(Realm::starts, keepTicking); });
+const Feature teamRoomAnswers("team rooms", [](Answers& answers) { answers.when(Realm::starts, keepTicking); });
 
 } // namespace
 

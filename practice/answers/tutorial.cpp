@@ -45,7 +45,7 @@ Ref<PveRewardResult> firstReward(Visit& visit) {
     return kept = winStage(visit, SCRIPTED_STAGE);
 }
 
-const Feature feature("tutorial", [](Answers& answers) {
+const Feature tutorialAnswers("tutorial", [](Answers& answers) {
     answers.on(NewbieAction::saveNewbieStep, saveStep);
     answers.on(NewbieAction::newbieBattle, firstBattle);
     answers.on(NewbieAction::newbieBattleReward, firstReward);

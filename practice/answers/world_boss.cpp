@@ -85,7 +85,7 @@ Ref<WorldBossRankListDto> ranking(Visit& visit) {
     return list;
 }
 
-Ref<PvpBattleDto> enter(Visit& visit, int id) {
+Ref<PvpBattleDto> enterWorldBoss(Visit& visit, int id) {
     const WorldBoss& boss = bossOf(visit.realm);
     if (const auto battle = justEntered(visit, BattleKind::worldBoss, boss.serial)) return battle;
     const auto entry = openSpecial(visit, id, PartyInstanceDto::InstanceType_WorldBoss);
@@ -99,7 +99,7 @@ Ref<PvpBattleDto> enter(Visit& visit, int id) {
     return as<PvpBattleDto>(beginBattle(visit, challenge));
 }
 
-const BattleEnd ended(BattleKind::worldBoss, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd worldBossEnded(BattleKind::worldBoss, [](Visit& visit, const Outcome& outcome) {
     if (outcome.tally.damage <= 0) return;
     visit.happened(Event::bossHit, outcome.tally.damage);
     WorldBoss& boss = bossOf(visit.realm);
@@ -109,9 +109,9 @@ const BattleEnd ended(BattleKind::worldBoss, [](Visit& visit, const Outcome& out
     boss.life == 0 ? die(visit.realm) : awaitDeath(visit.realm);
 });
 
-const Feature feature("world boss", [](Answers& answers) {
+const Feature worldBossAnswers("world boss", [](Answers& answers) {
     answers.on(PartyAction::getWorldBossRank, ranking);
-    answers.on(PveBattleAction::enterWorldBossInstance, enter);
+    answers.on(PveBattleAction::enterWorldBossInstance, enterWorldBoss);
     answers.when(Realm::periodBegins, appear);
     answers.when(Realm::periodEnds, leave);
 });

@@ -108,7 +108,7 @@ const ActiveSkills EFFECT_SKILLS{
     {Logic::raiseHand, raiseHand},
 };
 
-Ref<SkillResult> work(const Casting& now) {
+Ref<SkillResult> carryOut(const Casting& now) {
     const Logic logic = logicOf(*now.skill);
     const ActiveSkills& skills = EFFECT_SKILLS.contains(logic) ? EFFECT_SKILLS : cardSkills();
     require(skills.contains(logic), Errors::SKILL_LOGIC_NOT_FOUND);
@@ -131,7 +131,7 @@ Ref<ActiveSkillResult2> cast(Fight& fight, Side& side, const std::string& heroId
     require(hindrance == 0, hindrance);
 
     const Casting now{fight, side, fight.other(side), *hero, hero->activeSkill, targets, false};
-    const auto result = work(now);
+    const auto result = carryOut(now);
     side.gainEnergy(side.passiveEnergy(PetDto::PassiveType_SkillBackPower) - hero->activeSkillPower);
     side.resting[heroId] = hero->activeSkill->colddown;
     return told(now, result);
@@ -147,7 +147,7 @@ Ref<ActiveSkillResult2> castOnOrder(Fight& fight, Side& side, const Ref<SkillDto
                           {"changeGroup", "1|0|3|12;2|3|1|1"},
                           {"clonePetId", side.heroes().back()->uniqueId}};
     const Casting now{fight, side, fight.other(side), side.firstHero(), skill, targets, true};
-    return told(now, work(now));
+    return told(now, carryOut(now));
 }
 
 Ref<ActiveSkillResult2> seenFromOpposite(const Ref<ActiveSkillResult2>& cast) {

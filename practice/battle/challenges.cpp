@@ -44,7 +44,7 @@ Ref<Lineup> worldEnemy(const Value& plain, const std::string& bringer = "") {
     return lineupOf(World::get().record<BattleMemberDto>(plain), bringer);
 }
 
-int32_t strengthOf(const InstanceDto& stage) {
+int32_t aiLevelOf(const InstanceDto& stage) {
     if (stage.id <= LAST_TUTORIAL_STAGE) return BattleMemberDto::AILevel_Low;
     const bool hard = stage.type == InstanceDto::InstanceType_Boss || stage.spine > 0;
     return hard ? BattleMemberDto::AILevel_High : BattleMemberDto::AILevel_Middle;
@@ -62,7 +62,7 @@ Ref<Lineup> waveOf(const InstanceDto& stage, size_t index) {
     member->icon = leader->icon;
     member->spine = last ? stage.spine : 0;
     member->capability = stage.suggestCapability;
-    member->aiLevel = strengthOf(stage);
+    member->aiLevel = aiLevelOf(stage);
     return lineupOf(member, last ? "stage " + std::to_string(stage.id) : "");
 }
 

@@ -49,7 +49,7 @@ template<class Result> Ref<SkillResult> healBy(const Firing& now, double amount)
 }
 
 /// The skills that only lay their strength on the own leader.
-template<class Result> Ref<SkillResult> bless(const Firing& now) {
+template<class Result> Ref<SkillResult> blessLeader(const Firing& now) {
     now.side.put(ownEffect(now.skill));
     return resultOf<Result>(*now.skill);
 }
@@ -123,7 +123,7 @@ Ref<SkillResult> gather(const Firing& now) {
     return lay<SkillResult_112_1>(now, now.side, now.ofAttack(), now.hero.uniqueId);
 }
 
-Ref<SkillResult> weaken(const Firing& now) {
+Ref<SkillResult> weakenEnemy(const Firing& now) {
     for (const auto& hero : now.enemy.heroes()) now.enemy.put(hostileEffect(now.skill, hero->uniqueId));
     return resultOf<SkillResult_103>(*now.skill);
 }
@@ -160,12 +160,12 @@ const std::map<Logic, Ref<SkillResult> (*)(const Firing&)> HAND_SKILLS{
     {Logic::strike, plainStrike},
     {Logic::heal, heal},
     {Logic::burn, burn},
-    {Logic::weaken, weaken},
+    {Logic::weaken, weakenEnemy},
     {Logic::rally, rally},
     {Logic::wall, wall},
-    {Logic::harden, bless<SkillResult_106>},
-    {Logic::sharpen, bless<SkillResult_107>},
-    {Logic::mirror, bless<SkillResult_108>},
+    {Logic::harden, blessLeader<SkillResult_106>},
+    {Logic::sharpen, blessLeader<SkillResult_107>},
+    {Logic::mirror, blessLeader<SkillResult_108>},
     {Logic::drum, drum},
     {Logic::thorns, thorns},
     {Logic::lickWounds, lickWounds},

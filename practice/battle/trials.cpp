@@ -57,7 +57,7 @@ Ref<Challenge> contest(const Wish& wish) {
 }
 
 using W = const Wish&;
-const std::map<std::string, Ref<Challenge> (*)(W)> KINDS{
+const std::map<std::string, Ref<Challenge> (*)(W)> TRIALS{
     {"stage", [](W wish) { return stageChallenge(wish.player, wish.number(0, 15070)); }},
     {"elite", [](W wish) { return stageChallenge(wish.player, wish.number(0, 20504)); }},
     {"equipment", [](W wish) { return stageChallenge(wish.player, wish.number(0, 30101)); }},
@@ -125,7 +125,7 @@ void orderResult(Visit& player, Words& words) {
     RoundBattle::of(player).order(seat, result);
 }
 
-const Feature feature("battle trials", [](Answers& answers) {
+const Feature battleTrialAnswers("battle trials", [](Answers& answers) {
     answers.command("battle KIND [ID] [OPTION=…]  begins a battle, which shows at the next login: follow it with drop",
                     [](Visit& player, Words& words) { beginTrial(player, words); });
     answers.command("life N                  the player begins all battles with so much life; 0 ends that",
@@ -138,10 +138,10 @@ const Feature feature("battle trials", [](Answers& answers) {
 } // namespace
 
 void beginTrial(Visit& player, Words words) {
-    const auto kind = KINDS.find(words.next());
-    if (kind == KINDS.end()) {
+    const auto kind = TRIALS.find(words.next());
+    if (kind == TRIALS.end()) {
         std::string names;
-        for (const auto& [name, make] : KINDS) names += " " + name;
+        for (const auto& [name, make] : TRIALS) names += " " + name;
         throw std::runtime_error("the kinds are" + names);
     }
     const Wish wish = readWish(player, words);

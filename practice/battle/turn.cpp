@@ -27,7 +27,7 @@ template<class Result> Ref<SkillResult> damage(Fight& fight, Side& striker, cons
 }
 
 /// What an effect does when its side's turn begins; empty where nothing is shown.
-Ref<SkillResult> work(Fight& fight, Side& side, const Effect& effect) {
+Ref<SkillResult> runEffect(Fight& fight, Side& side, const Effect& effect) {
     switch (logicOf(*effect.skill)) {
     case Logic::burn: return damage<SkillResult_102_2>(fight, fight.other(side), effect);
     case Logic::cure: return healing<SkillResult_115_2>(side, effect);
@@ -96,7 +96,7 @@ Ref<SkillStatusResult> beginTurn(Fight& fight, Side& side) {
     };
     side.gainEnergy(side.passiveEnergy(PetDto::PassiveType_RoundBackPower));
     for (const Effect& effect : side.effects)
-        if (!fight.isOver()) show(effect, work(fight, side, effect));
+        if (!fight.isOver()) show(effect, runEffect(fight, side, effect));
     if (!fight.isOver())
         for (const Effect& effect : age(side)) show(effect, expire(side, effect));
 

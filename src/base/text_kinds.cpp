@@ -13,8 +13,8 @@ constexpr char32_t fullWidthShift = 0xFEE0, fullWidthBlank = 0x3000;
 bool isDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
 bool isLatin(char32_t letter) { return (letter | 0x20) >= 'a' && (letter | 0x20) <= 'z'; }
 bool isLatinOrDigit(char32_t letter) { return isLatin(letter) || isDigit(letter); }
-bool isWordLetter(char32_t letter) { return isLatinOrDigit(letter) || letter == '_'; }
-bool isNameLetter(char32_t letter) { return isWordLetter(letter) || letter == '-'; }
+bool isIdentifierLetter(char32_t letter) { return isLatinOrDigit(letter) || letter == '_'; }
+bool isNameLetter(char32_t letter) { return isIdentifierLetter(letter) || letter == '-'; }
 bool isWide(char32_t letter) { return letter > 0xFF; }
 
 /// Takes the letters of a kind off the front, and tells how many there were.
@@ -43,7 +43,7 @@ bool consistsOf(std::string_view text, bool (*ofKind)(char32_t)) {
 
 bool beginsWithDomain(std::string_view text) {
     while (take(text, isNameLetter) && take(text, "."))
-        if (std::string_view ending = text; take(ending, isWordLetter) >= 2) return true;
+        if (std::string_view ending = text; take(ending, isIdentifierLetter) >= 2) return true;
     return false;
 }
 

@@ -15,7 +15,7 @@ namespace zizod {
 
 namespace {
 
-constexpr double padding = 8, stageMargin = 16;
+constexpr double bubblePadding = 8, stageMargin = 16;
 /// An arrow reaches so far into the bubble that it covers the rim; further at the bottom, where the shadow lies.
 constexpr double arrowOverlap = 3, shadowDepth = 3.5;
 
@@ -118,8 +118,8 @@ void Callout::layout() {
     if (!arrowEdge_) return;
 
     const Point size = extentOf(arrows_[*arrowEdge_]);
-    Point at{between(aim_.x - size.x / 2, size.x, padding, width() - padding),
-             between(aim_.y - size.y / 2, size.y, padding, height() - padding)};
+    Point at{between(aim_.x - size.x / 2, size.x, bubblePadding, width() - bubblePadding),
+             between(aim_.y - size.y / 2, size.y, bubblePadding, height() - bubblePadding)};
     switch (*arrowEdge_) {
     case top: at.y = arrowOverlap - size.y; break;
     case right: at.x = width() - arrowOverlap; break;
@@ -134,7 +134,7 @@ Point Callout::naturalSize() const {
     const Point size = extentOf(content_);
     // The margin before the content's first part is kept on all sides.
     const Rect parts = content_->ownBounds();
-    return {size.x + 2 * std::max(padding, parts.x), size.y + 2 * std::max(padding, parts.y)};
+    return {size.x + 2 * std::max(bubblePadding, parts.x), size.y + 2 * std::max(bubblePadding, parts.y)};
 }
 
 } // namespace zizod

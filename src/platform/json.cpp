@@ -14,7 +14,7 @@
 namespace zizod {
 namespace {
 
-constexpr size_t DEEPEST = 200, LARGEST = 64 << 20;
+constexpr size_t DEEPEST_VALUE = 200, LARGEST_TEXT = 64 << 20;
 
 /// The parser's own exact conversion has undefined behaviour for some numbers, such as 0E38, and strangers write JSON.
 /// What a double can't hold is 0.
@@ -52,7 +52,7 @@ private:
     bool enter(Value holder) {
         add(holder);
         open_.push_back({std::move(holder)});
-        return open_.size() <= DEEPEST;
+        return open_.size() <= DEEPEST_VALUE;
     }
 
     bool add(Value value) {
@@ -75,7 +75,7 @@ void writeText(rapidjson::Writer<rapidjson::StringBuffer>& writer, std::string_v
 }
 
 void write(rapidjson::Writer<rapidjson::StringBuffer>& writer, const Value& value, size_t depth) {
-    if (depth > DEEPEST) throw std::runtime_error("A value is nested too deeply for JSON.");
+    if (depth > DEEPEST_VALUE) throw std::runtime_error("A value is nested too deeply for JSON.");
     if (value.isList()) {
         writer.StartArray();
         for (const Value& item : value.items()) write(writer, item, depth + 1);
@@ -102,7 +102,7 @@ void write(rapidjson::Writer<rapidjson::StringBuffer>& writer, const Value& valu
 } // namespace
 
 Value readJson(const Bytes& text, const std::string& name) {
-    if (text.size() > LARGEST) throw BadDocument(name, "too large");
+    if (text.size() > LARGEST_TEXT) throw BadDocument(name, "too large");
     const std::string_view body = std::string_view(text).substr(text.starts_with("\xEF\xBB\xBF") ? 3 : 0);
     rapidjson::MemoryStream stream(body.data(), body.size());
     Builder builder;

@@ -9,8 +9,8 @@
 namespace zizod {
 namespace {
 
-constexpr int DEEPEST = 200;
-constexpr size_t LARGEST = 64 << 20;
+constexpr int DEEPEST_ELEMENT = 200;
+constexpr size_t LARGEST_DOCUMENT = 64 << 20;
 
 /// Copies a parsed document in reading order, counting lines on the way.
 struct Copier {
@@ -21,7 +21,7 @@ struct Copier {
 
     Ref<Xml> copy(pugi::xml_node node, int depth) {
         moveTo(node.offset_debug());
-        if (depth > DEEPEST) throw BadDocument(name, text, offset, "nested too deeply");
+        if (depth > DEEPEST_ELEMENT) throw BadDocument(name, text, offset, "nested too deeply");
         auto element = make<Xml>();
         element->name = node.name();
         element->line = line;
@@ -63,7 +63,7 @@ Ref<Xml> Xml::child(const std::string& childName) const {
 }
 
 Ref<Xml> readXml(const Bytes& text, const std::string& name) {
-    if (text.size() > LARGEST) throw BadDocument(name, "too large");
+    if (text.size() > LARGEST_DOCUMENT) throw BadDocument(name, "too large");
     pugi::xml_document document;
     const auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) throw BadDocument(name, text, result.offset, result.description());

@@ -12,7 +12,7 @@ struct AlchemyToday : Record {
 };
 SAVED_RECORDS(AlchemyToday)
 
-Ref<AlchemyDto> describe(Visit& visit) {
+Ref<AlchemyDto> nextOffer(Visit& visit) {
     const auto reply = as<AlchemyDto>(visit.world.readyReply("/party/alchemyDto"));
     reply->alchemyMax = privilege(visit, StaticVip::VipLogic_AlchemyMaxQuota);
     reply->freeMax = privilege(visit, StaticVip::VipLogic_FreeAlchemyMaxQuota);
@@ -22,7 +22,7 @@ Ref<AlchemyDto> describe(Visit& visit) {
 }
 
 Ref<GetAlchemyDto> makeGold(Visit& visit) {
-    const auto offer = describe(visit);
+    const auto offer = nextOffer(visit);
     auto& used = visit.today<AlchemyToday>();
     if (used.free < offer->freeMax) {
         ++used.free;
@@ -38,8 +38,8 @@ Ref<GetAlchemyDto> makeGold(Visit& visit) {
     return reply;
 }
 
-const Feature feature("alchemy", [](Answers& answers) {
-    answers.on(PartyAction::alchemyDto, describe);
+const Feature alchemyAnswers("alchemy", [](Answers& answers) {
+    answers.on(PartyAction::alchemyDto, nextOffer);
     answers.on(PartyAction::getAlchemy, makeGold);
 });
 

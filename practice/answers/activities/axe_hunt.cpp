@@ -18,12 +18,12 @@ struct AxeOffer : Record {
 };
 SAVED_RECORDS(AxeTries, AxeOffer)
 
-const Value& written(const Visit& visit) { return visit.world.ready("/party/findAxeDto"); }
+const Value& writtenHunt(const Visit& visit) { return visit.world.ready("/party/findAxeDto"); }
 
-int triesLeft(Visit& visit) { return written(visit)["lastTimes"].whole() - visit.today<AxeTries>().ended; }
+int triesLeft(Visit& visit) { return writtenHunt(visit)["lastTimes"].whole() - visit.today<AxeTries>().ended; }
 
-Ref<FindAxeDto> describe(Visit& visit) {
-    const auto hunt = visit.world.record<FindAxeDto>(written(visit));
+Ref<FindAxeDto> huntNow(Visit& visit) {
+    const auto hunt = visit.world.record<FindAxeDto>(writtenHunt(visit));
     hunt->lastTimes = triesLeft(visit);
     renewDates(*hunt, visit.realm.clock);
     return hunt;
@@ -33,7 +33,7 @@ Ref<TryFindAxeDto> roll(Visit& visit) {
     auto& offer = visit.state<AxeOffer>();
     if (offer.rolls == 0) {
         if (!mayHuntAxe(visit)) throw Refusal(Errors::PARTY_TODAY_MAX_TIMES, "今日次数已用完");
-        visit.pay(DIAMONDS, written(visit)["rewardMix"].whole());
+        visit.pay(DIAMONDS, writtenHunt(visit)["rewardMix"].whole());
     }
     if (offer.rolls < ROLLS_PER_TRY) {
         ++offer.rolls;
@@ -50,12 +50,12 @@ Ref<FindAxeConfirmDto> accept(Visit& visit) {
     ++visit.today<AxeTries>().ended;
     const auto reply = make<FindAxeConfirmDto>();
     reply->reward = visit.give(DIAMONDS, offer.diamonds);
-    reply->findAxeDto = describe(visit);
+    reply->findAxeDto = huntNow(visit);
     return reply;
 }
 
-const Feature feature("axe hunt", [](Answers& answers) {
-    answers.on(PartyAction::findAxeDto, describe);
+const Feature axeHuntAnswers("axe hunt", [](Answers& answers) {
+    answers.on(PartyAction::findAxeDto, huntNow);
     answers.on(PartyAction::tryFindAxeDto, roll);
     answers.on(PartyAction::findAxeConfirm, accept);
 });

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int MEAL_READY = 0, MEAL_TAKEN = 2;
 
-const Value& written(const Visit& visit) { return visit.world.ready("/party/bonfireInfo"); }
+const Value& writtenBonfire(const Visit& visit) { return visit.world.ready("/party/bonfireInfo"); }
 
 /// Meals are numbered through the days. Each can be taken from the end of the one before; the day's last lasts until
 /// midnight.
@@ -25,7 +25,7 @@ struct Bonfire : Record {
 
     void begin(Visit& visit) {
         nextMeal = presentMeal(visit);
-        if (visit.isVeteran()) stored = written(visit)["missBonfireStrength"].whole();
+        if (visit.isVeteran()) stored = writtenBonfire(visit)["missBonfireStrength"].whole();
     }
 };
 SAVED_RECORDS(Bonfire)
@@ -36,14 +36,14 @@ Bonfire& bonfireOf(Visit& visit) {
     const int missed = std::max(0, presentMeal(visit) - fire.nextMeal);
     fire.nextMeal += missed;
     fire.stored =
-        std::min(fire.stored + missed * written(visit)["strength"].whole(), visit.config().BONFIRE_STRENGTH_MAX);
+        std::min(fire.stored + missed * writtenBonfire(visit)["strength"].whole(), visit.config().BONFIRE_STRENGTH_MAX);
     return fire;
 }
 
 bool mealIsReady(Visit& visit) { return bonfireOf(visit).nextMeal == presentMeal(visit); }
 
-Ref<BonfireInfoDto> describe(Visit& visit) {
-    const auto reply = visit.world.record<BonfireInfoDto>(written(visit));
+Ref<BonfireInfoDto> bonfireNow(Visit& visit) {
+    const auto reply = visit.world.record<BonfireInfoDto>(writtenBonfire(visit));
     reply->flag = mealIsReady(visit) ? MEAL_READY : MEAL_TAKEN;
     reply->missBonfireStrength = bonfireOf(visit).stored;
     return reply;
@@ -52,7 +52,7 @@ Ref<BonfireInfoDto> describe(Visit& visit) {
 void eat(Visit& visit) {
     requireClaimable(rewardStatus(!mealIsReady(visit), true));
     ++bonfireOf(visit).nextMeal;
-    visit.give(STAMINA, written(visit)["strength"].whole());
+    visit.give(STAMINA, writtenBonfire(visit)["strength"].whole());
     visit.happened(Event::bonfire);
 }
 
@@ -62,8 +62,8 @@ void emptyStore(Visit& visit) {
     visit.give(STAMINA, std::exchange(fire.stored, 0));
 }
 
-const Feature feature("bonfire", [](Answers& answers) {
-    answers.on(PartyAction::bonfireInfo, describe);
+const Feature bonfireAnswers("bonfire", [](Answers& answers) {
+    answers.on(PartyAction::bonfireInfo, bonfireNow);
     answers.on(PartyAction::bonfireReward, eat);
     answers.on(PartyAction::rewardMissBonfireStrength, emptyStore);
 });

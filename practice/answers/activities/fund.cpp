@@ -9,14 +9,14 @@ namespace {
 constexpr auto FUND = "fund";
 constexpr int BY_LEVEL = 1, BY_BUYERS = 2;
 
-const Value& written(const Visit& visit) { return visit.world.ready("/party/worldBoonDto"); }
+const Value& writtenFund(const Visit& visit) { return visit.world.ready("/party/worldBoonDto"); }
 
 const Value& tiersOf(const Visit& visit, int kind) {
-    return written(visit)[kind == BY_LEVEL ? "fundRewards" : "worldBoonRewards"];
+    return writtenFund(visit)[kind == BY_LEVEL ? "fundRewards" : "worldBoonRewards"];
 }
 
 int buyers(Visit& visit) {
-    return written(visit)["worldBoonCount"].whole() +
+    return writtenFund(visit)["worldBoonCount"].whole() +
            std::ranges::count_if(visit.realm.accounts(), [](Visit* one) { return one->hasTaken(FUND); });
 }
 
@@ -32,8 +32,8 @@ int statusOf(Visit& visit, int kind, const Value& tier) {
     return statusOf(visit, kind, tier["index"].whole(), tier["limit"].whole());
 }
 
-Ref<WorldBoonDto> describe(Visit& visit) {
-    const auto fund = visit.world.record<WorldBoonDto>(written(visit));
+Ref<WorldBoonDto> fundNow(Visit& visit) {
+    const auto fund = visit.world.record<WorldBoonDto>(writtenFund(visit));
     fund->hasPay = visit.hasTaken(FUND);
     fund->worldBoonCount = buyers(visit);
     for (const auto& tier : fund->fundRewards) tier->status = statusOf(visit, BY_LEVEL, tier->index, tier->limit);
@@ -46,24 +46,24 @@ Ref<WorldBoonDto> buy(Visit& visit) {
     requireVip(visit, visit.config().WORLD_BOON_VIP_LIMIT);
     visit.pay(DIAMONDS, visit.config().WORLD_BOON_PAY_LIMIT);
     visit.account().taken.push_back(FUND);
-    return describe(visit);
+    return fundNow(visit);
 }
 
-Ref<GetWorldBoonReward> claim(Visit& visit, int kind, int index) {
+Ref<GetWorldBoonReward> claimFundTier(Visit& visit, int kind, int index) {
     if (kind != BY_LEVEL && kind != BY_BUYERS) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
     const Value tier = tierWith(tiersOf(visit, kind), index);
     requireClaimable(statusOf(visit, kind, tier));
     visit.account().taken.push_back(tierName(kind, index));
     const auto reply = make<GetWorldBoonReward>();
     reply->reward = visit.give(visit.world.list<PackUnitDto>(tier["rewards"]));
-    reply->worldBoonDto = describe(visit);
+    reply->worldBoonDto = fundNow(visit);
     return reply;
 }
 
-const Feature feature("fund", [](Answers& answers) {
-    answers.on(PartyAction::worldBoonDto, describe);
+const Feature fundAnswers("fund", [](Answers& answers) {
+    answers.on(PartyAction::worldBoonDto, fundNow);
     answers.on(PartyAction::worldBoonPay, buy);
-    answers.on(PartyAction::getWorldBoonReward, claim);
+    answers.on(PartyAction::getWorldBoonReward, claimFundTier);
 });
 
 } // namespace

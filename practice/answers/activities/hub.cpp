@@ -59,7 +59,7 @@ Ref<ListDto> listTabs(Visit& visit) {
     return listOf(tabs);
 }
 
-const Feature feature("activity hub", [](Answers& answers) {
+const Feature activityHubAnswers("activity hub", [](Answers& answers) {
     answers.on(PartyAction::partyTypes, listTabs);
     answers.label(LabelDto::LabelEnum_Party, anyTabHasReward);
     answers.when(Visit::logsIn, [](Visit& visit) { visit.live<Tiers>() = allClaimable(visit); });

@@ -58,7 +58,7 @@ bool hasClaimed(Visit& visit, const OpeningTask& task) {
     return std::ranges::count(visit.state<OpeningTasks>().claimed, task.id);
 }
 
-int statusOf(Visit& visit, const OpeningTask& task) {
+int statusOfTask(Visit& visit, const OpeningTask& task) {
     const bool claimed = hasClaimed(visit, task);
     const bool reached = task.isSale() ? isOpen(visit, task) : isEnabled(visit) && wasMet(visit, task);
     return claimed || reached || isRunning(visit) ? rewardStatus(claimed, reached) : PartyUnitDto::RewardStatus_Expire;
@@ -95,7 +95,7 @@ std::vector<Ref<PartyUnitMiniDto>> takeStock(Visit& visit) {
     for (const auto& [id, task] : tasks()) {
         if (!task.isSale() && isOpen(visit, task) && !wasMet(visit, task) && task.goal.isMet(visit))
             visit.state<OpeningTasks>().met.push_back(id);
-        const std::pair now(statusOf(visit, task), sumOf(visit, task));
+        const std::pair now(statusOfTask(visit, task), sumOf(visit, task));
         if (std::exchange(visit.live<Told>()[id], now) == now) continue;
         const auto unit = changed.emplace_back(make<PartyUnitMiniDto>());
         unit->id = id;
@@ -127,7 +127,8 @@ void pushProgress(Visit& visit) {
 }
 
 bool taskWaits(Visit& visit) {
-    return std::ranges::any_of(tasks(), [&](const auto& entry) { return statusOf(visit, entry.second) == CLAIMABLE; });
+    return std::ranges::any_of(tasks(),
+                               [&](const auto& entry) { return statusOfTask(visit, entry.second) == CLAIMABLE; });
 }
 
 Ref<ListDto> listGroups(Visit& visit) {
@@ -137,14 +138,14 @@ Ref<ListDto> listGroups(Visit& visit) {
     return listOf(groups);
 }
 
-Ref<CreateServerPartyDto> describe(Visit& visit, int group) {
+Ref<CreateServerPartyDto> tasksOf(Visit& visit, int group) {
     if (group != GROUP) throw Refusal(Errors::PARTY_IS_NULL, "活动不存在");
     if (!isEnabled(visit)) return withTimes(visit, make<CreateServerPartyDto>());
     const auto event = withTimes(visit, visit.world.record<CreateServerPartyDto>(writtenEvent()));
     for (const auto& day : event->partyDayDtos)
         for (const auto& tag : day->tagDtos)
             for (const auto& unit : tag->partys) {
-                unit->status = statusOf(visit, tasks().at(unit->id));
+                unit->status = statusOfTask(visit, tasks().at(unit->id));
                 unit->sum = sumOf(visit, tasks().at(unit->id));
                 unit->redirect = wayOn(visit, unit->redirect);
             }
@@ -158,10 +159,10 @@ Units rewardsOf(const OpeningTask& task, int choice) {
     return {all[choice]};
 }
 
-Ref<GetCreateServerPartyRewardDto> claim(Visit& visit, int id, int choice) {
+Ref<GetCreateServerPartyRewardDto> claimTask(Visit& visit, int id, int choice) {
     if (!tasks().contains(id)) throw Refusal(Errors::PARTY_REWARD_IS_NULL, "奖励不存在");
     const OpeningTask& task = tasks().at(id);
-    requireClaimable(statusOf(visit, task));
+    requireClaimable(statusOfTask(visit, task));
     const Units rewards = rewardsOf(task, choice);
     const auto paid = task.isSale() ? visit.pay(DIAMONDS, task.goal.need) : nullptr;
     visit.state<OpeningTasks>().claimed.push_back(id);
@@ -180,10 +181,10 @@ void addToSummary(Visit& visit, PlayerSummaryDto& summary) {
     summary.createServerPartySummary = listOf(std::array{group});
 }
 
-const Feature feature("opening event", [](Answers& answers) {
+const Feature openingEventAnswers("opening event", [](Answers& answers) {
     answers.on(CreateServerPartyAction::createServerPartyStatus, listGroups);
-    answers.on(CreateServerPartyAction::createServerPartyDto, describe);
-    answers.on(CreateServerPartyAction::getReward, claim);
+    answers.on(CreateServerPartyAction::createServerPartyDto, tasksOf);
+    answers.on(CreateServerPartyAction::getReward, claimTask);
     answers.amend<PlayerSummaryDto>(addToSummary);
     answers.label(LabelDto::LabelEnum_CreateSystemParty, taskWaits);
     answers.when(Visit::logsIn, takeStock);

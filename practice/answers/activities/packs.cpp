@@ -67,7 +67,7 @@ Ref<GetVipWeekRewardDto> buyWeeklyPack(Visit& visit, int index) {
     return reply;
 }
 
-const Feature feature("gift packs", [](Answers& answers) {
+const Feature giftPackAnswers("gift packs", [](Answers& answers) {
     answers.on(PartyAction::getKeyReward, redeem);
     answers.on(PartyAction::fristPayPackDto, firstPack);
     answers.on(PartyAction::getFristPayReward, claimFirstPack);

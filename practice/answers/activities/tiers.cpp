@@ -133,7 +133,7 @@ private:
     int logic_, sum_;
 };
 
-Ref<PartyDto> describe(Visit& visit, int id) {
+Ref<PartyDto> activityWith(Visit& visit, int id) {
     const Activity activity(visit, id);
     if (activity.written.isNone()) throw Refusal(Errors::PARTY_IS_NULL, "活动不存在");
     const auto reply = visit.world.record<PartyDto>(activity.written);
@@ -153,8 +153,8 @@ Ref<GetPartyRewardDto> claimTier(Visit& visit, int id, int index) {
     return reply;
 }
 
-const Feature feature("activity tiers", [](Answers& answers) {
-    answers.on(PartyAction::partyDto, describe);
+const Feature activityTierAnswers("activity tiers", [](Answers& answers) {
+    answers.on(PartyAction::partyDto, activityWith);
     answers.on(PartyAction::getPartyReward, claimTier);
     answers.onEvent(note);
 });

@@ -15,7 +15,7 @@ namespace {
 constexpr int32_t BET_ROOM = BattleRoomDto::RoomType_Contest1v1;
 
 /// The line-up with which he waits in his room.
-struct Offer {
+struct LentTeam {
     Heroes heroes;
 };
 
@@ -32,9 +32,9 @@ void putUp(Visit& player, int stake) {
     Deposit::forBet(player).take(player, {DIAMONDS, stake});
 }
 
-void seat(Room& room, Visit& guest, const Heroes& heroes) {
+void seatBettor(Room& room, Visit& guest, const Heroes& heroes) {
     const auto challenge =
-        lentChallenge(BattleKind::bet, {room.host(), room.host().live<Offer>().heroes}, {guest, heroes});
+        lentChallenge(BattleKind::bet, {room.host(), room.host().live<LentTeam>().heroes}, {guest, heroes});
     challenge->stake = room.rules.stake;
     putUp(guest, room.rules.stake);
     room.join(guest, challenge);
@@ -45,12 +45,12 @@ void seekOpponent(Room& room) {
     Realm& realm = host.realm;
     for (const auto& other : Room::waiting(realm, BET_ROOM))
         if (other != &room && other->rules.stake == room.rules.stake)
-            return seat(*other, host, host.live<Offer>().heroes);
+            return seatBettor(*other, host, host.live<LentTeam>().heroes);
 
     realm.clock.after(room.vacancy(), realm.waitForAccounts(host, host.config().LV_LIMIT_19), [&realm, &room] {
         const Value bettor =
             realm.chance.pick(realm.world["arenas"]["duels"][std::to_string(room.rules.stake)].items());
-        seat(room, realm.player(bettor["roomPlayer1"]["playerId"].text()), drawLentHeroes(realm));
+        seatBettor(room, realm.player(bettor["roomPlayer1"]["playerId"].text()), drawLentHeroes(realm));
     });
 }
 
@@ -60,7 +60,7 @@ Ref<BattleRoomDto> offer(Visit& visit, int stake, const std::string& heroIds) {
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这一档赌注");
     const Heroes heroes = lentHeroes(heroIds);
     putUp(visit, stake);
-    visit.live<Offer>().heroes = heroes;
+    visit.live<LentTeam>().heroes = heroes;
     const auto giveBack = [](Visit& player) { Deposit::forBet(player).giveBack(player); };
     const RoomRules rules{
         .type = BET_ROOM, .stake = stake, .endsWithHost = true, .seatIsFree = seekOpponent, .leftUnfought = giveBack};
@@ -77,33 +77,33 @@ Ref<Room> roomToJoin(Visit& visit, int roomId) {
     return room;
 }
 
-void join(Visit& visit, int roomId, const std::string& heroIds) {
+void joinBet(Visit& visit, int roomId, const std::string& heroIds) {
     const auto room = roomToJoin(visit, roomId);
-    seat(*room, visit, visit.isPerson() ? drawLentHeroes(visit.realm) : lentHeroes(heroIds));
+    seatBettor(*room, visit, visit.isPerson() ? drawLentHeroes(visit.realm) : lentHeroes(heroIds));
 }
 
-void invite(Visit& visit, const std::string& friendId) {
+void inviteFriend(Visit& visit, const std::string& friendId) {
     const auto room = Room::of(visit);
     if (!room || room->rules.type != BET_ROOM) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
     inviteInto(*room, friendId);
 }
 
-void personIsInvited(Visit& person, InviteBattleNotify& notice) {
+void personIsInvitedToBet(Visit& person, InviteBattleNotify& notice) {
     if (notice.type != InviteBattleNotify::InviteType_Bet) return;
     person.after(3s, [&person, roomId = notice.roomId] { person.act(BetPvpAction::joinRoom(roomId, "")); });
 }
 
-const BattleEnd ended(BattleKind::bet, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd betEnded(BattleKind::bet, [](Visit& visit, const Outcome& outcome) {
     Deposit::forBet(visit).spend();
     if (outcome.won) visit.give(DIAMONDS, as<BetPvp2RewardResult>(outcome.reward)->winPoint);
 });
 
-const Feature feature("bets", [](Answers& answers) {
+const Feature betAnswers("bets", [](Answers& answers) {
     answers.on(BetPvpAction::createRoom, offer);
     answers.on(BetPvpAction::beforeJoin, [](Visit& visit, int roomId) { roomToJoin(visit, roomId); });
-    answers.on(BetPvpAction::joinRoom, join);
-    answers.on(BetPvpAction::inviteToFriend, invite);
-    answers.whenPersonGets<InviteBattleNotify>(personIsInvited);
+    answers.on(BetPvpAction::joinRoom, joinBet);
+    answers.on(BetPvpAction::inviteToFriend, inviteFriend);
+    answers.whenPersonGets<InviteBattleNotify>(personIsInvitedToBet);
 });
 
 } // namespace

@@ -47,7 +47,7 @@ Ref<ContestRoom> roomOf(Visit& visit) {
     throw Refusal(Errors::CONTEST_NOT_JOIN, "您还没有报名争霸赛");
 }
 
-Ref<ContestRoomDto> join(Visit& visit, int ticketType, const std::string& heroIds) {
+Ref<ContestRoomDto> joinContest(Visit& visit, int ticketType, const std::string& heroIds) {
     requireLevel(visit, visit.config().LV_LIMIT_20, "{0}级开放");
     const Heroes heroes = lentHeroes(heroIds);
     // He has paid already, and missed the answer.
@@ -111,13 +111,13 @@ void announcePeriod(Realm& realm) {
     for (Visit* player : realm.online()) player->push(info(*player));
 }
 
-const BattleEnd ended(BattleKind::contest, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd contestEnded(BattleKind::contest, [](Visit& visit, const Outcome& outcome) {
     as<Pvp2ContestRewardResult>(outcome.reward)->matchType = roomOf(visit)->matchEnded(visit, outcome.won);
 });
 
-const Feature feature("contest", [](Answers& answers) {
+const Feature contestAnswers("contest", [](Answers& answers) {
     answers.on(ContestAction::contestInfo, info);
-    answers.on(ContestAction::joinContest, join);
+    answers.on(ContestAction::joinContest, joinContest);
     answers.on(ContestAction::enterRoom, enterRoom);
     answers.on(ContestAction::changeHero, changeHeroes);
     answers.on(ContestAction::resign, resign);

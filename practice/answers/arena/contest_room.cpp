@@ -9,7 +9,6 @@ namespace zizod::practice {
 namespace {
 
 using RoomDto = ContestRoomDto;
-using MatchDto = ContestMatchDto;
 
 constexpr Ms COUNTDOWN = 10s, MATCH_OF_PEOPLE = 5s, TIME_FOR_RESULT = 40s;
 /// A client that is called from elsewhere sets out for the room only when its count has run out.
@@ -153,7 +152,7 @@ void ContestRoom::endStageIfPlayed() {
 void ContestRoom::endStage() {
     for (int index = 0; index < MATCHES; ++index)
         if (matches_[index].running) decide(index, realm_.chance.pick(matches_[index].players));
-    if (stage_ == MatchDto::MatchType_Champion) {
+    if (stage_ == ContestMatchDto::MatchType_Champion) {
         state_ = RoomDto::RoomState_Over;
         return tellAll();
     }
@@ -175,15 +174,15 @@ void ContestRoom::after(Ms delay, void (ContestRoom::*step)()) {
     realm_.clock.after(timer_, delay, [this, step] { (*Ref(this).*step)(); });
 }
 
-Ref<MatchDto> ContestRoom::recordOf(int index) const {
+Ref<ContestMatchDto> ContestRoom::recordOf(int index) const {
     const Match& match = matches_[index];
-    const auto record = make<MatchDto>();
+    const auto record = make<ContestMatchDto>();
     record->matchId = index + 1;
     record->matchType = stageOf(index);
     record->winPlayerId = match.winner ? match.winner->id() : "0";
-    if (match.players[0] && match.players[1] && !isFilling()) record->matchState = MatchDto::MatchState_Waiting;
-    if (match.running) record->matchState = MatchDto::MatchState_Playing;
-    if (match.winner) record->matchState = MatchDto::MatchState_Over;
+    if (match.players[0] && match.players[1] && !isFilling()) record->matchState = ContestMatchDto::MatchState_Waiting;
+    if (match.running) record->matchState = ContestMatchDto::MatchState_Playing;
+    if (match.winner) record->matchState = ContestMatchDto::MatchState_Over;
 
     const auto describe = [&](const Visit* player, std::string& id, int32_t& roleId, Ref<TargetInfoDto>& card) {
         id = player ? player->id() : "0";
@@ -205,7 +204,8 @@ Ref<RoomDto> ContestRoom::recordFor(const Visit& player) const {
     if (state_ == RoomDto::RoomState_Waiting && isInTheRunning(player))
         room->countDown = std::max<int>(0, (stageBegins_ - realm_.clock.exactly() + 500ms) / 1s);
     for (int index = 0; index < MATCHES - 1; ++index)
-        (stageOf(index) == MatchDto::MatchType_Eighth ? room->eighth : room->oneFourth).push_back(recordOf(index));
+        (stageOf(index) == ContestMatchDto::MatchType_Eighth ? room->eighth : room->oneFourth)
+            .push_back(recordOf(index));
     room->champion = recordOf(MATCHES - 1);
     return room;
 }

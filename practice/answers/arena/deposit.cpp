@@ -17,7 +17,7 @@ void giveAllBack(Realm& realm) {
     }
 }
 
-const Feature feature("deposits", [](Answers& answers) { answers.when(Realm::starts, giveAllBack); });
+const Feature depositAnswers("deposits", [](Answers& answers) { answers.when(Realm::starts, giveAllBack); });
 
 } // namespace
 

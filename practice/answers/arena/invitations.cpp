@@ -79,14 +79,16 @@ void sendInvite(Visit& visit, const std::string& friendId) {
     inviteInto(*room, friendId);
 }
 
-void seat(Room& room, Visit& guest) { room.join(guest, duelChallenge(BattleKind::invitation, room.host(), guest)); }
+void seatInvited(Room& room, Visit& guest) {
+    room.join(guest, duelChallenge(BattleKind::invitation, room.host(), guest));
+}
 
 /// Accounts come first here too: the person leaves the seat free for a while, and for friends who have been invited.
 void awaitPerson(Room& room, Visit& person) {
     Realm& realm = person.realm;
     const Ms wait = realm.waitForAccounts(room.host(), person.config().LV_LIMIT_12);
     realm.clock.after(room.vacancy(), wait, [&room, &person] {
-        idsInvitedBy(room.host()).empty() ? seat(room, person) : awaitPerson(room, person);
+        idsInvitedBy(room.host()).empty() ? seatInvited(room, person) : awaitPerson(room, person);
     });
 }
 
@@ -96,7 +98,7 @@ void accept(Visit& visit, Visit& sender, const InviteBattleNotify& notice) {
     if (sender.isPerson()) return awaitPerson(*Room::open(visit, {.type = FRIEND_ROOM}), sender);
     const auto room = Room::withId(visit.realm, notice.roomId);
     if (!room) throw Refusal(Errors::OUT_WAITING_ROOM, "对方已离开房间");
-    seat(*room, visit);
+    seatInvited(*room, visit);
 }
 
 void answer(Visit& visit, const std::string& senderId, bool accepted) {
@@ -120,7 +122,7 @@ void refuseAll(Visit& visit) {
     for (const auto& notice : invitationsTo(visit)) answer(visit, notice->sender->id, false);
 }
 
-void personIsInvited(Visit& person, InviteBattleNotify& notice) {
+void personIsInvitedToDuel(Visit& person, InviteBattleNotify& notice) {
     if (notice.type != InviteBattleNotify::InviteType_General) return;
     person.after(
         3s, [&person, from = notice.sender->id] { person.act(PvpQualifyingAction::handleInviteBattle(from, true)); });
@@ -137,7 +139,7 @@ void befriend(Visit& visit, Words& words) {
     other->act(SnsAction::replyInviteFriend(visit.id(), 1));
 }
 
-const Feature feature("invitations", [](Answers& answers) {
+const Feature invitationAnswers("invitations", [](Answers& answers) {
     answers.on(PvpQualifyingAction::accpetInviteDto, listReceived);
     answers.on(PvpQualifyingAction::sendInviteDto, [](Visit& visit) { return listOf(idsInvitedBy(visit)); });
     answers.on(PvpQualifyingAction::sendInvite, sendInvite);
@@ -146,7 +148,7 @@ const Feature feature("invitations", [](Answers& answers) {
     answers.on(PvpQualifyingAction::inWaitingFriendRoom,
                [](Visit& visit) { Room::open(visit, {.type = FRIEND_ROOM}); });
     answers.on(PvpQualifyingAction::outWaitingFriendRoom, leaveRoom);
-    answers.whenPersonGets<InviteBattleNotify>(personIsInvited);
+    answers.whenPersonGets<InviteBattleNotify>(personIsInvitedToDuel);
     answers.unasked(10min, [](Visit& visit) {
         if (visit.player().grade >= visit.config().LV_LIMIT_12 && !isFighting(visit)) personInvites(visit);
     });

@@ -24,7 +24,7 @@ void dropTheUnknown(Realm& realm) {
 
 const Measure place("ladder", ladderPlace);
 
-const Feature feature("ladder", [](Answers& answers) {
+const Feature ladderAnswers("ladder", [](Answers& answers) {
     answers.when(Realm::starts, dropTheUnknown);
     answers.when(Visit::changed, ladderPlace);
 });

@@ -20,7 +20,7 @@ struct RankedScore : Record {
 };
 SAVED_RECORDS(RankedScore)
 
-RankedScore& scoreOf(Visit& visit) { return visit.thisWeek<RankedScore>(); }
+RankedScore& rankedScore(Visit& visit) { return visit.thisWeek<RankedScore>(); }
 
 Ref<PvpQualifyingHelpInfoDto> rewardTables() {
     return as<PvpQualifyingHelpInfoDto>(World::get().readyReply("/pvpqualifying/helpInfo"));
@@ -36,7 +36,7 @@ Ref<PvpQualifyingRewardDto> divisionOf(int score) {
 
 Ref<PvpQualifyingDto> standing(Visit& visit) {
     const auto reply = make<PvpQualifyingDto>();
-    reply->score = scoreOf(visit).score;
+    reply->score = rankedScore(visit).score;
     const auto division = divisionOf(reply->score), next = divisionOf(division->limitMaxScore + 1);
     reply->id = division->id;
     reply->name = division->name;
@@ -44,10 +44,10 @@ Ref<PvpQualifyingDto> standing(Visit& visit) {
     return reply;
 }
 
-Ref<PvpQualifyingLeaderPlayerDto> rowOf(Visit& account) {
+Ref<PvpQualifyingLeaderPlayerDto> rankedRow(Visit& account) {
     const auto row = make<PvpQualifyingLeaderPlayerDto>();
     row->playerDto = publicRecordOf(account);
-    row->score = scoreOf(account).score;
+    row->score = rankedScore(account).score;
     const auto division = divisionOf(row->score);
     row->id = division->id;
     row->levelName = division->name;
@@ -58,9 +58,9 @@ Ref<PvpQualifyingLeaderPlayerDto> rowOf(Visit& account) {
 Ref<PvpQualifyingLeaderBoardDto> leaderBoard(Visit& visit) {
     const auto board = as<PvpQualifyingLeaderBoardDto>(visit.world.readyReply("/pvpqualifying/leaderBoardDto"));
     auto accounts = visit.realm.accounts();
-    std::ranges::stable_sort(accounts, {}, [](Visit* account) { return scoreOf(*account).reachedAt; });
+    std::ranges::stable_sort(accounts, {}, [](Visit* account) { return rankedScore(*account).reachedAt; });
     for (Visit* account : accounts)
-        if (const auto row = rowOf(*account); row->id >= FIRST_LISTED_DIVISION) board->players.push_back(row);
+        if (const auto row = rankedRow(*account); row->id >= FIRST_LISTED_DIVISION) board->players.push_back(row);
     std::ranges::stable_sort(board->players, std::greater(), [](const auto& row) { return row->score; });
     int place = 0;
     for (const auto& row : board->players) {
@@ -70,7 +70,7 @@ Ref<PvpQualifyingLeaderBoardDto> leaderBoard(Visit& visit) {
     return board;
 }
 
-void join(Visit& visit) {
+void joinRanked(Visit& visit) {
     const int level = visit.config().LV_LIMIT_18;
     requireLevel(visit, level, "等级不足，不能参加排位赛", Errors::PVP_QUALIFYING_NEED_GRADE);
     joinQueue(visit, BattleRoomDto::RoomType_PvpQualifying, BattleKind::ranked, level, [](Room& room, Visit& person) {
@@ -79,15 +79,15 @@ void join(Visit& visit) {
 }
 
 void setScore(Visit& visit, int score) {
-    RankedScore& own = scoreOf(visit);
+    RankedScore& own = rankedScore(visit);
     own.score = std::max(score, 0);
     own.reachedAt = double(visit.realm.clock.exactly().count());
     own.bestDivision = std::max(own.bestDivision, divisionOf(own.score)->id);
 }
 
-const BattleEnd ended(BattleKind::ranked, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd rankedEnded(BattleKind::ranked, [](Visit& visit, const Outcome& outcome) {
     const auto reward = as<PvpQualifyingRewardResult>(outcome.reward);
-    const RankedScore& own = scoreOf(visit);
+    const RankedScore& own = rankedScore(visit);
     const int bestBefore = own.bestDivision;
     setScore(visit, own.score + (outcome.won ? reward->win_score : -reward->lost_score));
     if (own.bestDivision > bestBefore) reward->surpass_dan = own.bestDivision;
@@ -95,8 +95,8 @@ const BattleEnd ended(BattleKind::ranked, [](Visit& visit, const Outcome& outcom
 
 void mailDivisionRewards(Realm& realm) {
     for (Visit* account : realm.accounts()) {
-        if (scoreOf(*account).score == 0) continue;
-        const auto division = divisionOf(scoreOf(*account).score);
+        if (rankedScore(*account).score == 0) continue;
+        const auto division = divisionOf(rankedScore(*account).score);
         account->mail("division", {division->name}, division->reward);
     }
 }
@@ -113,12 +113,12 @@ void mailSeasonRewards(Realm& realm) {
     }
 }
 
-const Measure division("division", [](Visit& visit) { return scoreOf(visit).bestDivision; });
+const Measure division("division", [](Visit& visit) { return rankedScore(visit).bestDivision; });
 
-const Feature feature("ranked", [](Answers& answers) {
+const Feature rankedAnswers("ranked", [](Answers& answers) {
     answers.on(PvpQualifyingAction::pvpQualifyingDto, standing);
     answers.on(PvpQualifyingAction::leaderBoardDto, leaderBoard);
-    answers.on(PvpQualifyingAction::joinQueue, join);
+    answers.on(PvpQualifyingAction::joinQueue, joinRanked);
     answers.on(PvpQualifyingAction::leaveQueue, leaveRoom);
     answers.when(Realm::dayEnds, mailDivisionRewards);
     answers.when(Realm::weekEnds, mailSeasonRewards);

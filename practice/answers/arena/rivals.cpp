@@ -40,7 +40,7 @@ struct LadderDay : Record {
 SAVED_RECORDS(LadderPast, LadderDay)
 
 /// Whom he was shown last. They stay his rivals although the ladder moves while he chooses.
-struct Offer {
+struct ShownRivals {
     std::vector<Visit*> rivals;
 };
 
@@ -72,7 +72,7 @@ std::vector<Visit*> rivalsOf(Visit& visit) {
     return rivals;
 }
 
-Ref<RivalPlayerDto> rowOf(Visit& player) {
+Ref<RivalPlayerDto> rivalRow(Visit& player) {
     const auto row = make<RivalPlayerDto>();
     row->rank = ladderPlace(player);
     row->playerDto = memberOf(player, PetTeamDto::TeamIndex_Rival);
@@ -93,14 +93,15 @@ Ref<RivalDto> overview(Visit& visit) {
     reply->quota = attempts(visit);
     reply->quotaMax = freeAttempts(visit);
     reply->buyQuotaTimes = visit.today<LadderDay>().bought;
-    for (Visit* rival : visit.live<Offer>().rivals = rivalsOf(visit)) reply->competitor.push_back(rowOf(*rival));
+    for (Visit* rival : visit.live<ShownRivals>().rivals = rivalsOf(visit))
+        reply->competitor.push_back(rivalRow(*rival));
     return reply;
 }
 
 Ref<ListDto> topPlaces(Visit& visit) {
     const auto ladder = ladderOf(visit.realm);
     std::vector<Ref<RivalPlayerDto>> rows;
-    for (int i = 0; i < TOP_PLACES; ++i) rows.push_back(rowOf(*ladder.at(i)));
+    for (int i = 0; i < TOP_PLACES; ++i) rows.push_back(rivalRow(*ladder.at(i)));
     return listOf(rows);
 }
 
@@ -126,7 +127,7 @@ Ref<BuyRivalQuotaDto> buyAttempts(Visit& visit) {
 Ref<PvpBattleDto> attack(Visit& visit, const std::string& rivalId) {
     requirePlace(visit);
     Visit& rival = visit.realm.player(rivalId);
-    if (std::ranges::count(visit.live<Offer>().rivals, &rival) + std::ranges::count(rivalsOf(visit), &rival) == 0)
+    if (std::ranges::count(visit.live<ShownRivals>().rivals, &rival) + std::ranges::count(rivalsOf(visit), &rival) == 0)
         throw Refusal(Errors::RIVAL_NOT_ALLOWED_PLAYER, "不能挑战这位对手");
     if (attempts(visit) <= 0) throw Refusal(Errors::RIVAL_NOT_ENOUGH_QUOTA, "今日挑战次数已用完");
     requireNoDuel(visit);
@@ -164,7 +165,7 @@ bool settleAttack(Visit& attacker, Visit& defender, bool won) {
     return climbs;
 }
 
-const BattleEnd ended(BattleKind::ladder, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd ladderEnded(BattleKind::ladder, [](Visit& visit, const Outcome& outcome) {
     Visit& rival = visit.realm.player(outcome.challenge.subject.text());
     visit.today<LadderDay>().score += outcome.won ? WIN_SCORE : LOSS_SCORE;
     if (outcome.won) visit.happened(Event::rivalWin);
@@ -197,7 +198,7 @@ int statusOf(Visit& visit, int tierId, int needed) {
     return day.score >= needed ? Tier::RewardStatus_CanReward : Tier::RewardStatus_Doing;
 }
 
-Ref<RivalScoreDto> scoreOf(Visit& visit) {
+Ref<RivalScoreDto> ladderScore(Visit& visit) {
     const auto reply = visit.world.record<RivalScoreDto>(visit.world.ready("/rival/scoreDto"));
     reply->myScore = visit.today<LadderDay>().score;
     for (const auto& tier : reply->rewards) tier->status = statusOf(visit, tier->id, tier->score);
@@ -211,7 +212,7 @@ bool hasScoreReward(Visit& visit) {
 }
 
 Ref<GetScoreRewardDto> claim(Visit& visit, int tierId) {
-    const auto tier = findOrRefuse(scoreOf(visit)->rewards, tierId, &Tier::id,
+    const auto tier = findOrRefuse(ladderScore(visit)->rewards, tierId, &Tier::id,
                                    {Errors::RIVAL_SCORE_REWARD_NOT_EXIST, "没有这份奖励"});
     if (tier->status == Tier::RewardStatus_Doing) throw Refusal(Errors::RIVAL_SCORE_NOT_ENOUGH, "积分不足");
     if (tier->status == Tier::RewardStatus_HasReward) throw Refusal(Errors::GET_SCORE_REWARD_REPEAT, "奖励已经领取");
@@ -230,7 +231,7 @@ void mailRankRewards(Realm& realm) {
     }
 }
 
-const Feature feature("rivals", [](Answers& answers) {
+const Feature rivalAnswers("rivals", [](Answers& answers) {
     answers.on(RivalAction::rival, overview);
     answers.on(RivalAction::lastQuota, lastQuota);
     answers.on(RivalAction::buyQuota, buyAttempts);
@@ -240,7 +241,7 @@ const Feature feature("rivals", [](Answers& answers) {
     answers.on(RivalAction::readBattleLog, [](Visit& visit) {
         for (const auto& entry : visit.state<LadderPast>().log) entry->read = true;
     });
-    answers.on(RivalAction::scoreDto, scoreOf);
+    answers.on(RivalAction::scoreDto, ladderScore);
     answers.on(RivalAction::getScoreReward, claim);
     answers.label(LabelDto::LabelEnum_Rival,
                   [](Visit& visit) { return ladderPlace(visit) > 0 && attempts(visit) > 0; });

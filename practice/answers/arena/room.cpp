@@ -37,7 +37,7 @@ void giveUpSearch(Visit& visit, Words&) {
     visit.push(make<RandomBattleTimeoutNotify>());
 }
 
-const Feature feature("rooms", [](Answers& answers) {
+const Feature roomAnswers("rooms", [](Answers& answers) {
     answers.on(PvpBattleAction::exitRoom, leaveRoom);
     answers.when(Visit::leaves, Room::leave);
     answers.command("nobody                  the player's search for an opponent ends in vain", giveUpSearch);

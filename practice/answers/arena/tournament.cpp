@@ -73,13 +73,13 @@ void fightTeamOf(Room& room, Visit& person) {
     player.push(notice);
 }
 
-void join(Visit& visit) {
+void joinTournament(Visit& visit) {
     requireEntry(visit);
     if (visit.today<TournamentDay>().life <= 0) throw Refusal(Errors::PVP_MATCH_EMPTY_LIFE, "生命已用完，请购买生命");
     joinQueue(visit, TOURNAMENT_ROOM, BattleKind::tournament, visit.config().PVP_MATCH_LEVEL, fightTeamOf);
 }
 
-const BattleEnd ended(BattleKind::tournament, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd tournamentEnded(BattleKind::tournament, [](Visit& visit, const Outcome& outcome) {
     TournamentDay& day = visit.today<TournamentDay>();
     ++day.battles;
     if (!outcome.won) {
@@ -113,11 +113,11 @@ void close(Realm& realm) {
     mailPresents(realm);
 }
 
-const Feature feature("tournament", [](Answers& answers) {
+const Feature tournamentAnswers("tournament", [](Answers& answers) {
     answers.on(PvpMatchAction::matchInfo, matchInfo);
     answers.on(PvpMatchAction::myMatchInfo, myMatchInfo);
     answers.on(PvpMatchAction::buyLife, buyLife);
-    answers.on(PvpMatchAction::joinQueue, join);
+    answers.on(PvpMatchAction::joinQueue, joinTournament);
     answers.on(PvpMatchAction::leaveQueue, leaveRoom);
     answers.when(Realm::periodEnds, close);
     answers.when(Realm::dayEnds, mailPresents); // The new day forgets the wins.

@@ -151,7 +151,7 @@ void somebodyApplies(Visit& visit) {
     visit.realm.chance.pick(visit.realm.people())->act(SnsAction::sendInviteFriend(visit.player().nickname));
 }
 
-const Feature feature("friends", [](Answers& answers) {
+const Feature friendAnswers("friends", [](Answers& answers) {
     answers.on(SnsAction::snsDto, snsDto);
     answers.on(SnsAction::friendInfo, friendInfo);
     answers.on(SnsAction::inviteList, inviteList);

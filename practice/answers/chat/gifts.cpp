@@ -78,7 +78,7 @@ void somebodyGives(Visit& visit) {
     visit.realm.chance.pick(people)->act(SnsAction::presentStrength(visit.id()));
 }
 
-const Feature feature("gifts", [](Answers& answers) {
+const Feature giftAnswers("gifts", [](Answers& answers) {
     answers.on(SnsAction::presentStrength, presentStrength);
     answers.on(SnsAction::presentStrengths, presentStrengths);
     answers.on(SnsAction::acceptStrength, acceptStrength);

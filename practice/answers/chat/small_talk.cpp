@@ -37,7 +37,7 @@ void announce(Visit& visit) {
         visit.world.record<GeneralBroadcastNotify>(visit.realm.chance.pick(visit.world["notices"]["running"].items())));
 }
 
-const Feature feature("small talk", [](Answers& answers) {
+const Feature smallTalkAnswers("small talk", [](Answers& answers) {
     answers.when(Realm::starts, [](Realm& realm) {
         if (!realm.lively) return;
         realm.every(40s, [&realm] { speak(realm, "world"); });

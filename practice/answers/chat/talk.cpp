@@ -94,7 +94,7 @@ void silence(Realm& realm, Words& words) {
     for (Visit* listener : realm.online()) listener->push(push);
 }
 
-const Feature feature("talk", [](Answers& answers) {
+const Feature talkAnswers("talk", [](Answers& answers) {
     answers.on(PlayerAction::getChatCache, [](Visit& visit) { return listOf(visit.realm.state<History>().lines); });
     answers.on(PlayerAction::talkToChannel, talkToChannel);
     answers.on(PlayerAction::privateChat, privateChat);

@@ -141,7 +141,7 @@ Ref<Dto> openBoss(Visit& visit, int bossId) {
     return describe(visit, guild, boss);
 }
 
-Ref<ListDto> list(Visit& visit) {
+Ref<ListDto> listBosses(Visit& visit) {
     Guild& guild = ownGuild(visit);
     const auto& bosses = bossesOf(visit.realm, guild);
     if (Visit* chairman = personInCharge(visit.realm, guild))
@@ -190,7 +190,7 @@ Ref<PvpBattleDto> enter(Visit& visit, int bossId) {
 }
 
 // Meanwhile he may have left the guild, or the boss may have gone and its ranks been paid.
-const BattleEnd ended(BattleKind::guildBoss, [](Visit& visit, const Outcome& outcome) {
+const BattleEnd guildBossEnded(BattleKind::guildBoss, [](Visit& visit, const Outcome& outcome) {
     const auto guild = findGuild(visit.realm, visit.player().sociatyId);
     if (!guild) return;
     for (const auto& boss : bossesOf(visit.realm, *guild)) {
@@ -221,8 +221,8 @@ void closeEndedBosses(Realm& realm) {
             if (!isRunning(boss)) boss->state = CLOSED;
 }
 
-const Feature feature("guild bosses", [](Answers& answers) {
-    answers.on(SociatyAction::sociatyBossList, list);
+const Feature guildBossAnswers("guild bosses", [](Answers& answers) {
+    answers.on(SociatyAction::sociatyBossList, listBosses);
     answers.on(SociatyAction::openSociatyBoss, openBoss);
     answers.on(SociatyAction::inspire, inspire);
     answers.on(SociatyAction::bossRank, ranks);

@@ -100,7 +100,7 @@ void letSomebodyDrink(Visit& visit) {
     }
 }
 
-const Feature feature("guild feast", [](Answers& answers) {
+const Feature guildFeastAnswers("guild feast", [](Answers& answers) {
     answers.on(SociatyAction::drinkInfo, feastOf);
     answers.on(SociatyAction::drink, drink);
     answers.on(SociatyAction::drinkReward, openBox);

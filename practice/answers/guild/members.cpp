@@ -42,7 +42,7 @@ Ref<SociatyDto> summary(Visit& reader, const Guild& guild) {
     return told;
 }
 
-Ref<ListDto> list(Visit& visit) {
+Ref<ListDto> listGuilds(Visit& visit) {
     std::vector<Ref<SociatyDto>> rows;
     for (const auto& guild : ranking(visit.realm)) rows.push_back(summary(visit, *guild));
     return listOf(rows);
@@ -217,7 +217,7 @@ Ref<ListDto> quit(Visit& visit) {
     visit.player().sociatyId.clear();
     visit.player().contribute = 0;
     tellMembers(visit.realm, guild, Notify::TYPE_CHANGEPOST, format("{0}离开了英灵殿", nameOf(visit)));
-    return list(visit);
+    return listGuilds(visit);
 }
 
 Ref<ListDto> disband(Visit& visit) {
@@ -226,7 +226,7 @@ Ref<ListDto> disband(Visit& visit) {
         throw Refusal(Errors::SOCIATY_DISBAND_ERROR, "英灵殿里还有其他成员，不能解散");
     visit.player().sociatyId.clear();
     std::erase_if(visit.realm.state<Guilds>().all, [&](const auto& guild) { return guild->id() == id; });
-    return list(visit);
+    return listGuilds(visit);
 }
 
 void writeNotice(Visit& visit, const std::string& text) {
@@ -252,8 +252,8 @@ Ref<SociatyTrainerListDto> noTrainers(Visit&) {
     return trainers;
 }
 
-const Feature feature("guild", [](Answers& answers) {
-    answers.on(SociatyAction::sociatyList, list);
+const Feature guildAnswers("guild", [](Answers& answers) {
+    answers.on(SociatyAction::sociatyList, listGuilds);
     answers.on(SociatyAction::sociatyInfo, info);
     answers.on(SociatyAction::checkName, checkName);
     answers.on(SociatyAction::createSociaty, found);

@@ -55,7 +55,7 @@ Ref<ListDto> allot(Visit& visit, int bossId, int unitId, int count, const std::s
     return listOf(waiting(boss));
 }
 
-const Feature feature("guild spoils", [](Answers& answers) {
+const Feature guildSpoilsAnswers("guild spoils", [](Answers& answers) {
     answers.on(SociatyAction::bossRewardList,
                [](Visit& visit, int bossId) { return listOf(waiting(bossOf(visit.realm, ownGuild(visit), bossId))); });
     answers.on(SociatyAction::allotBossBooty, allot);

@@ -147,7 +147,7 @@ bool hasFreeDraw(Visit& visit) {
     return mayDraw(visit) && (isFree(visit, DrawPool::runes) || isFree(visit, DrawPool::heroes));
 }
 
-const Feature feature("draws", [](Answers& answers) {
+const Feature drawAnswers("draws", [](Answers& answers) {
     answers.on(StoreAction::buyPet, buyPet);
     answers.on(StoreAction::storePetCdTimeDto, freeDraws);
     answers.on(StoreAction::getDrawInfoListDto, counters);

@@ -175,7 +175,7 @@ void stageWon(Visit& visit) {
     visit.push(notice);
 }
 
-const Feature feature("limited stores", [](Answers& answers) {
+const Feature limitedStoreAnswers("limited stores", [](Answers& answers) {
     answers.on(StoreAction::occultStoreDto, allStores);
     answers.on(StoreAction::singleOccultStoreDto, oneStore);
     answers.on(StoreAction::buyOccultStoreItem, buy);

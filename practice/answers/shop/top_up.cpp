@@ -63,7 +63,7 @@ Ref<BuyItemDto> buyFixedWare(Visit& visit, int id) {
     return reply;
 }
 
-const Feature feature("top-up shop", [](Answers& answers) {
+const Feature topUpAnswers("top-up shop", [](Answers& answers) {
     answers.on(StoreAction::listStoreItem, [](Visit& visit) { return listOf(fixedWares(visit)); });
     answers.on(StoreAction::buyItem, buyFixedWare);
     answers.command("topup ID                books a payment of a product, 201 (60 diamonds) to 206 (6,480)", topUp);

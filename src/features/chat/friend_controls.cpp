@@ -14,8 +14,6 @@ namespace {
 
 constexpr Flow ROWS{.gapY = 5, .top = 5, .bottom = 5, .across = Side::middle};
 
-FriendsDataModel& friends() { return FriendsDataModel::instance(); }
-
 std::vector<std::string> idsIn(const ListDto& reply) {
     std::vector<std::string> ids;
     for (const Value& id : reply.items) ids.push_back(id.toText());

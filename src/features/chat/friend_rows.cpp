@@ -13,8 +13,6 @@
 namespace zizod {
 namespace {
 
-FriendsDataModel& friends() { return FriendsDataModel::instance(); }
-
 void give(const std::string& id) {
     if (friends().lavePresent() <= 0) return green("今日赠送体力次数已达上限");
     ask(SnsAction::presentStrength(id), "赠送体力").apply([id] {

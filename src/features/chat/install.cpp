@@ -9,12 +9,6 @@
 
 namespace zizod {
 
-namespace {
-
-FriendsDataModel& friends() { return FriendsDataModel::instance(); }
-
-} // namespace
-
 void installChat(Installer& game) {
     game.onPush<ChannelTalk>([](auto line) { ChatDataModel::instance().receive(*line); });
     game.onPush<DelPlayerTalkNotify>([](auto push) { ChatDataModel::instance().removeLinesOf(push->playerIds); });

@@ -8,7 +8,7 @@
 namespace zizod {
 namespace {
 
-constexpr double FACE_MARGIN = 2, ROOM_BELOW = 5;
+constexpr double FACE_MARGIN = 2, ROOM_BELOW_WORDS = 5;
 
 double faceScale(FaceSet set) { return set == FaceSet::chat ? 0.5 : 5.0 / 14; }
 
@@ -88,7 +88,7 @@ void ChatTextField::redraw() {
         face->place(place.x + FACE_MARGIN, place.bottom() - face->height());
         add(face);
     }
-    size_.y = words->height() + ROOM_BELOW;
+    size_.y = words->height() + ROOM_BELOW_WORDS;
     textWidth_ = std::ranges::max(words->block.lines(), {}, &Rect::width).width;
 }
 

@@ -65,7 +65,7 @@ int amountOf(const CounterKind& counter) {
 }
 
 /// A gain is counted up, anything else is written at once.
-void showAmount(const CounterKind& counter, const Ref<UITextField>& field, int before, int now) {
+void showCounter(const CounterKind& counter, const Ref<UITextField>& field, int before, int now) {
     const bool gained = now > before && counter.type != Bar::TYPE_SHENGE;
     CommonUtil::clearEffect(field);
     if (counter.type != Bar::TYPE_STRENGTH) {
@@ -80,13 +80,13 @@ void showAmount(const CounterKind& counter, const Ref<UITextField>& field, int b
 
 void keepCurrent(const CounterKind& counter, const Ref<UITextField>& field) {
     const int first = amountOf(counter);
-    showAmount(counter, field, first, first);
+    showCounter(counter, field, first, first);
     on(field->scope(), counter.changedBy, [counter, own = field.get(), shown = first]() mutable {
         const int now = amountOf(counter);
         // One notification serves five currencies, and must not cut short the count of another. Stamina's maximum
         // may change by itself.
         if (now != shown || counter.type == Bar::TYPE_STRENGTH)
-            showAmount(counter, own, std::exchange(shown, now), now);
+            showCounter(counter, own, std::exchange(shown, now), now);
     });
 }
 
@@ -157,8 +157,8 @@ void CommonPlayerInfo::flyInDiamonds(int amount) {
     if (!cell) return;
     const CounterKind counter = counterFor(TYPE_POINT);
     const int before = amountOf(counter) - std::clamp(amount, 0, std::max(amountOf(counter), 0));
-    showAmount(counter, cell->lbl_point, before, before);
-    const auto arrive = [=, &own = *cell] { showAmount(counter, own.lbl_point, before, amountOf(counter)); };
+    showCounter(counter, cell->lbl_point, before, before);
+    const auto arrive = [=, &own = *cell] { showCounter(counter, own.lbl_point, before, amountOf(counter)); };
     DropEffect::openDropEffect(getPointByType(TYPE_POINT), DropEffect::TYPE_POINT, Callback<>(cell->scope(), arrive));
 }
 

@@ -14,7 +14,7 @@ namespace zizod {
 namespace {
 
 constexpr int SPRITES = 50;
-constexpr double LONGEST_DELAY = 0.5, SCATTER_SECONDS = 1.3, FLIGHT_SECONDS = 0.2, RISE = 100;
+constexpr double LONGEST_DELAY = 0.5, SCATTER_SECONDS = 1.3, FLIGHT_SECONDS = 0.2, SCATTER_RISE = 100;
 
 } // namespace
 
@@ -52,7 +52,7 @@ void DropEffect::launch(Ref<DisplayObject> sprite, Point target) {
     });
     tween(scope(), sprite, SCATTER_SECONDS, Ease::easeOutElastic)
         .delay(MathUtil::intervalRandom(0, LONGEST_DELAY))
-        .moveTo(MathUtil::intervalRandom(0, 2 * middle.x), middle.y - RISE)
+        .moveTo(MathUtil::intervalRandom(0, 2 * middle.x), middle.y - SCATTER_RISE)
         .next(flight);
 }
 

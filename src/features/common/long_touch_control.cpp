@@ -6,7 +6,7 @@
 namespace zizod {
 namespace {
 
-constexpr Ms INTERVAL{100};
+constexpr Ms REPEAT_INTERVAL{100};
 
 } // namespace
 
@@ -26,7 +26,7 @@ void LongTouchControl::hold(TouchEvent& touch) {
     touch.claim(touchTargert());
     // The stage gets the rest of a touch whose target has left it.
     Stage::get().addEventListener(press_, "touch", [this](TouchEvent& later) { follow(later); });
-    repeating_ = Loop::get().every(press_, INTERVAL, [this] {
+    repeating_ = Loop::get().every(press_, REPEAT_INTERVAL, [this] {
         const auto target = touchTargert();
         target && target->onStage() ? steps_.touching() : stop();
     });

@@ -9,9 +9,9 @@
 namespace zizod {
 namespace {
 
-constexpr double LINE_WIDTH = 450, LINE_HEIGHT = 50, RISE = 200;
+constexpr double LINE_WIDTH = 450, LINE_HEIGHT = 50, LINE_RISE = 200;
 // A line rises as soon as it shows, so that the next one doesn't cover it.
-constexpr double INTERVAL = 0.5, FADE_SECONDS = 0.2, RISE_SECONDS = 2;
+constexpr double LINE_INTERVAL = 0.5, FADE_SECONDS = 0.2, RISE_SECONDS = 2;
 
 template<class Owner> struct Stat {
     const char* label;
@@ -65,11 +65,11 @@ NumberUpEff::NumberUpEff(const std::vector<std::string>& texts) {
     const auto end = [this] { dispose(); };
     if (texts.empty()) after(scope(), 0, end);
 
-    std::vector<Motion> rises(texts.size(), {.alpha = 0.1, .by = Point{0, -RISE}});
+    std::vector<Motion> rises(texts.size(), {.alpha = 0.1, .by = Point{0, -LINE_RISE}});
     if (!rises.empty()) rises.back().onComplete = end;
-    TweenManager::movesTo(scope(), children(), {{.alpha = 1, .scale = 0.8}}, INTERVAL, FADE_SECONDS);
+    TweenManager::movesTo(scope(), children(), {{.alpha = 1, .scale = 0.8}}, LINE_INTERVAL, FADE_SECONDS);
     after(scope(), FADE_SECONDS,
-          [this, rises] { TweenManager::movesTo(scope(), children(), rises, INTERVAL, RISE_SECONDS); });
+          [this, rises] { TweenManager::movesTo(scope(), children(), rises, LINE_INTERVAL, RISE_SECONDS); });
 }
 
 double NumberUpEff::width() const { return LINE_WIDTH; }

@@ -17,7 +17,7 @@ constexpr auto TOURNAMENT_RULES = "1.锦标赛每小时开放55分钟。\n"
                                   "6.胜场越多，获得的奖励越丰厚。\n"
                                   "7.锦标赛结束后，奖励通过邮件发放。";
 
-constexpr double ROOM_BESIDE = 20, ROOM_BELOW = 30;
+constexpr double ROOM_BESIDE = 20, ROOM_BELOW_LIST = 30;
 constexpr uint32_t GREY = 0x5C5348;
 
 } // namespace
@@ -39,10 +39,10 @@ void TitleMatchHelpWin::build() {
     text->isHtmlText(true);
     text->lineSpacing(10);
     text->autoSize(UITextField::down);
-    list->flow({.bottom = ROOM_BELOW});
+    list->flow({.bottom = ROOM_BELOW_LIST});
     list->selectable(false);
     list->rows(1, [text](int) { return text; });
-    shortenBy(std::trunc(list->height() - text->height() - ROOM_BELOW));
+    shortenBy(std::trunc(list->height() - text->height() - ROOM_BELOW_LIST));
 }
 
 void TitleMatchHelpWin::shortenBy(double spare) {

@@ -18,7 +18,7 @@ struct ShownPointer {
     Weak<NewbiePointer> pointer;
 };
 
-Point middleOf(const DisplayObject& object) { return object.toStage(middleOf(object.ownBounds())); }
+Point middleOnStage(const DisplayObject& object) { return object.toStage(middleOf(object.ownBounds())); }
 
 } // namespace
 
@@ -77,7 +77,7 @@ void NewbiePointer::follow() {
     const auto control = control_.lock(), dragTo = dragTo_.lock();
     if (!control || !control->onStage() || (drags_ && !dragTo)) return dispose();
     if (drags_) {
-        const Point from = middleOf(*control), to = middleOf(*dragTo);
+        const Point from = middleOnStage(*control), to = middleOnStage(*dragTo);
         hand_->place(from.x, from.y);
         places_ = {from, to};
         return hand_->slideTo({to.x - from.x, to.y - from.y});

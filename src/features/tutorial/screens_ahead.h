@@ -24,6 +24,9 @@ template<class W> Ref<W> shownWindow() {
     return window && window->shown() ? window : nullptr;
 }
 
+/// Stages that have a guide on the way there and another one in their battle.
+inline constexpr int secondStage = 9002, thirdStage = 9003, kingsStage = 11070;
+
 /// Whether that stage of the campaign is passed; false while the campaign isn't loaded.
 bool passed(int stage);
 /// Whether all stages before it are passed, and it isn't.

@@ -11,7 +11,7 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr auto NAME = "AgreementWin";
+constexpr auto AGREEMENT_WIN = "AgreementWin";
 
 void showText(UIlauncher_L_NoticePanel& view) {
     const auto box = addScrollArea(view, view.descTxt->bounds(), {});
@@ -28,10 +28,10 @@ void showText(UIlauncher_L_NoticePanel& view) {
 
 void openAgreementWin(Scope& owner, std::function<void()> accepted) {
     const auto view = make<UIlauncher_L_NoticePanel>();
-    ModalWin::open(NAME, view)->closeAtEnd(owner);
+    ModalWin::open(AGREEMENT_WIN, view)->closeAtEnd(owner);
     showText(*view);
     const Callback<> accept(view->scope(), [accepted = std::move(accepted)] {
-        ModalWin::close(NAME);
+        ModalWin::close(AGREEMENT_WIN);
         accepted();
     });
     tap(view->yesBtn, [accept] { accept(); });

@@ -12,7 +12,7 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr auto NAME = "NoticeWinII";
+constexpr auto NOTICE_WIN = "NoticeWinII";
 
 /// One notice: its head, and below it the body while it is open.
 class Item : public Container {
@@ -55,7 +55,7 @@ std::string noticeLocation() {
 
 void openNoticeWin(Scope& owner, std::function<void()> closed) {
     const auto view = make<UIlauncher_L_NoticePanelII>();
-    ModalWin::open(NAME, view)->closeAtEnd(owner);
+    ModalWin::open(NOTICE_WIN, view)->closeAtEnd(owner);
     const Rect board = view->bg->bounds();
     const auto list = addScrollArea(*view, {board.x, board.y + design(5), board.width, board.height - design(15)},
                                     {.gapY = design(8), .left = design(25), .top = design(25), .bottom = design(15)});
@@ -65,7 +65,7 @@ void openNoticeWin(Scope& owner, std::function<void()> closed) {
             list.content().add(make<Item>(notice, list));
     });
     tap(view->closeBtn, [closed = std::move(closed)] {
-        ModalWin::close(NAME);
+        ModalWin::close(NOTICE_WIN);
         closed();
     });
 }

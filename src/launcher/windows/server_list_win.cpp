@@ -11,7 +11,7 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr auto NAME = "ServerListWin";
+constexpr auto SERVER_LIST_WIN = "ServerListWin";
 
 using Chosen = std::function<void(const std::string& id)>;
 
@@ -27,7 +27,7 @@ template<class Row> Ref<Row> makeRow(const ServerVO& server, const char* state, 
         return row;
     }
     tap(row, [id = server.id, chosen] {
-        ModalWin::close(NAME);
+        ModalWin::close(SERVER_LIST_WIN);
         chosen(id);
     });
     return row;
@@ -45,7 +45,7 @@ const char* stateLabel(const ServerVO& server) {
 
 void openServerListWin(Scope& owner, Chosen chosen) {
     const auto view = make<UIlauncher_L_OriginServerList>();
-    ModalWin::open(NAME, view, true)->closeAtEnd(owner);
+    ModalWin::open(SERVER_LIST_WIN, view, true)->closeAtEnd(owner);
     const Point size = *view->designSize();
     const double rim = design(15);
     const auto box = addScrollArea(*view, {0, rim, size.x, size.y - 3 * rim}, {.kind = Flow::free});

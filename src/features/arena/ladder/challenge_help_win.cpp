@@ -26,7 +26,7 @@ std::string ranksOf(const RivalRankRewardDto& band) {
     return gettext("第{0}-{1}名", std::min(band.mixRank, band.maxRank), std::max(band.mixRank, band.maxRank));
 }
 
-void fillRow(const Ref<UI10280_L_challengeHelpItem>& row, const Ref<RivalRankRewardDto>& band) {
+void fillBand(const Ref<UI10280_L_challengeHelpItem>& row, const Ref<RivalRankRewardDto>& band) {
     row->rankingTxt->text(ranksOf(*band));
     showReward(*row->iconPos, band, bandRewardGap);
 }
@@ -40,7 +40,7 @@ void ChallengeHelpWin::build() {
     view->rankTxt->text(gettext("你在竞技场排名为{0}，每天可领取以下奖励：", standing_->rank));
     showReward(*view->rewardPos, standing_->rankReward, ownRewardGap);
     view->descTxt->text(gettext(rules));
-    bands_ = {view->list, {.gapY = 5}, {}, fillRow};
+    bands_ = {view->list, {.gapY = 5}, {}, fillBand};
     ChallengeDataManager::requestRankRewards(
         {scope(), [this] { bands_.show(ChallengeDataManager::rankRewardData()); }});
 }

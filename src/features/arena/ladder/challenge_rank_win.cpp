@@ -13,7 +13,7 @@ namespace {
 constexpr uint32_t medalColours[] = {0xB89E29, 0x4D9EBC, 0xAA5E31};
 constexpr double headScale = 0.85, heroScale = 0.79, heroGap = 5;
 
-void fillRow(const Ref<UI10283_L_challengeRankItem>& row, const Ref<RivalPlayerDto>& rival) {
+void fillRank(const Ref<UI10283_L_challengeRankItem>& row, const Ref<RivalPlayerDto>& rival) {
     if (row->iconPos->count() > 0) return;
     const BattleMemberDto& player = *rival->playerDto;
     row->lbl_level->text(rival->rank);
@@ -42,7 +42,7 @@ ChallengeRankWin::ChallengeRankWin(std::vector<Ref<RivalPlayerDto>> top)
 }
 
 void ChallengeRankWin::build() {
-    rows_ = {view->list, {.gapY = 30, .left = 5, .top = 5, .bottom = 5}, {}, fillRow};
+    rows_ = {view->list, {.gapY = 30, .left = 5, .top = 5, .bottom = 5}, {}, fillRank};
     rows_.show(top_);
     rows_.onPick([this] {
         openPlayerInfo(rows_.selected()->playerDto->id, WhisperButton::hidden, PetTeamDto::TeamIndex_Rival);

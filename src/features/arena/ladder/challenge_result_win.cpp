@@ -14,7 +14,7 @@ namespace zizod {
 
 namespace {
 
-constexpr double headScale = 0.85;
+constexpr double rivalHeadScale = 0.85;
 enum Result { win, loss };
 enum Arrow { none = -1, up, down };
 
@@ -28,7 +28,7 @@ Arrow arrowOf(const RivalLogDto& entry) {
     return entry.rankChange == RivalLogDto::RankChange_Down ? down : none;
 }
 
-void fillRow(const Ref<UI10281_L_challengeResultItem>& row, const Ref<RivalLogDto>& entry) {
+void fillResult(const Ref<UI10281_L_challengeResultItem>& row, const Ref<RivalLogDto>& entry) {
     row->lvlTxt->text("Lv. " + std::to_string(entry->competitorGrade));
     row->nameTxt->text(entry->competitorName);
     row->rankTxt->text(entry->rank);
@@ -37,7 +37,7 @@ void fillRow(const Ref<UI10281_L_challengeResultItem>& row, const Ref<RivalLogDt
     row->timeTxt->text(timeOf(*entry));
 
     const auto head = make<PlayerRolePanel>(GameInfo::instance().staticPlayerRoleDic.row(entry->roleId));
-    head->scale(headScale);
+    head->scale(rivalHeadScale);
     row->iconPos->removeAll(true);
     row->iconPos->add(head);
 }
@@ -48,7 +48,7 @@ ChallengeResultWin::ChallengeResultWin(std::vector<Ref<RivalLogDto>> log)
     : Window({.closeOutside = true}), log_(log.rbegin(), log.rend()) {}
 
 void ChallengeResultWin::build() {
-    rows_ = {view->list, {.gapY = 8, .left = 5, .top = 5, .bottom = 5}, {}, fillRow};
+    rows_ = {view->list, {.gapY = 8, .left = 5, .top = 5, .bottom = 5}, {}, fillResult};
     rows_.show(log_);
     rows_.onPick([this] { openPlayerInfo(rows_.selected()->competitorId, WhisperButton::hidden); });
     view->emptyTxt->visible(log_.empty());

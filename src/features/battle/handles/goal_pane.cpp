@@ -19,7 +19,7 @@ constexpr auto targetIcon = "Battle.TargetPanel";
 constexpr uint32_t metColour = 0xF1D432, unmetColour = 0x767676;
 constexpr double swellScale = 1.5, swellSeconds = 0.2, swellRest = 0.1;
 
-void describe(UITextField& field, const std::string& conditions) {
+void showCondition(UITextField& field, const std::string& conditions) {
     for (const auto& [id, value] : SplitUtils::split2IntStringDictionary(conditions, ';', ','))
         if (const auto condition = GameInfo::instance().staticConditionDescDic.row(id))
             field.text(StringUtils::format(condition->desc, value));
@@ -39,8 +39,8 @@ void GoalPane::showStars(const InstanceDto& stage) {
     ratePane_->tipsTxt->text(stage.tips.empty() ? "" : "Tips：" + stage.tips);
     ratePane_->des1->text(gettext("战斗胜利"));
     setConditionReached(*ratePane_->star1, *ratePane_->des1, "");
-    describe(*ratePane_->des2, stage.twoStar);
-    describe(*ratePane_->des3, stage.threeStar);
+    showCondition(*ratePane_->des2, stage.twoStar);
+    showCondition(*ratePane_->des3, stage.threeStar);
     offer(ratePane_, BattleSF::numbered(targetIcon, 0));
     fillStars(*as<PveBattleDto>(scene_.data()));
 }

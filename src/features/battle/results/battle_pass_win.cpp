@@ -18,7 +18,7 @@ namespace zizod {
 namespace {
 
 constexpr int mostStars = 3;
-constexpr double heroGap = 10, rewardGap = 15;
+constexpr double raisedHeroGap = 10, rewardGap = 15;
 
 /// The bars tell of experience, so it gets no icon.
 bool isExperience(const Ref<PackUnitDto>& unit) {
@@ -94,7 +94,7 @@ void BattlePassWin::showHeroes(const std::vector<Ref<PetRewardResult>>& gains) {
     const auto row = view->sheet->heroes->petContainer;
     for (const auto& gain : gains) {
         const auto item = make<HeroExpItem>(*gain);
-        item->x(row->count() * (item->width() + heroGap));
+        item->x(row->count() * (item->width() + raisedHeroGap));
         row->add(item);
     }
     row->pivotX(row->width() / 2);

@@ -15,7 +15,7 @@ namespace zizod {
 namespace {
 
 constexpr Rect rowArea{32, 88, 590, 890};
-constexpr double rowGap = 46, rowStart = 924, rowOvershoot = 10, rowInterval = 0.09375, scrollSeconds = 0.1;
+constexpr double rowGap = 46, rowStart = 924, rowOvershoot = 10, rowInterval = 0.09375, rowScrollSeconds = 0.1;
 
 } // namespace
 
@@ -63,15 +63,15 @@ void CommonSweepWin::playRows() {
 void CommonSweepWin::rowFinished() {
     if (++finished_ == std::ssize(fights_)) return showEnding();
     const double hidden = finished_ * (rowHeight_ + rowGap) + rowHeight_ - rowArea.height;
-    if (hidden > area_->position().y) area_->scrollToPosition(0, hidden, scrollSeconds);
+    if (hidden > area_->position().y) area_->scrollToPosition(0, hidden, rowScrollSeconds);
 }
 
 void CommonSweepWin::showEnding() {
     const double below = sheet_->height();
     sheet_->height(below + rowHeight_ + rowGap);
     area_->relayout();
-    area_->scrollToEnd(scrollSeconds);
-    after(scope(), sheet_->height() > rowArea.height ? scrollSeconds : 0, [this, below] {
+    area_->scrollToEnd(rowScrollSeconds);
+    after(scope(), sheet_->height() > rowArea.height ? rowScrollSeconds : 0, [this, below] {
         SoundManager::addEffectMusic(SoundStaticFinal::MOP_UP);
         const auto ending = CommonUIs::createUI(UI10068::Sweep__CombineAnimation);
         if (!animationOf(ending)) return;

@@ -15,7 +15,7 @@ namespace zizod {
 
 namespace {
 
-constexpr double dropInterval = 0.1, titleDrop = 408, titleBounce = 7, tapPause = 0.2, scrollSeconds = 1;
+constexpr double dropInterval = 0.1, titleDrop = 408, titleBounce = 7, tapPause = 0.2, stageScrollSeconds = 1;
 /// The first boss, at which the guide's hand points until it is beaten.
 constexpr int guidedStage = 10050;
 constexpr Point handPlace{150, 150};
@@ -140,9 +140,9 @@ void InstanceListItemRenderer::openNext(StageButton& won) {
 void InstanceListItemRenderer::bringIntoView(const StageButton& button) {
     const double end = scroll_->end().y;
     if (field_->y() + button.bottom() > height() - footer_)
-        scroll_->scrollToPosition(0, end, scrollSeconds);
+        scroll_->scrollToPosition(0, end, stageScrollSeconds);
     else if (field_->y() + button.y() < end && scroll_->position().y > 0)
-        scroll_->scrollToPosition(0, 0, scrollSeconds);
+        scroll_->scrollToPosition(0, 0, stageScrollSeconds);
 }
 
 void InstanceListItemRenderer::busy(bool on) {

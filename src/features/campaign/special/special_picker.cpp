@@ -9,7 +9,7 @@
 namespace zizod {
 namespace {
 
-constexpr double TAB_OVERLAP = 24, FIGURE_SCALE = 0.8, TURN_SECONDS = 0.35;
+constexpr double TAB_OVERLAP = 24, TAB_FIGURE_SCALE = 0.8, TURN_SECONDS = 0.35;
 
 } // namespace
 
@@ -30,7 +30,7 @@ void SpecialPicker::Tab::show(const PartyInstanceDto& entry, bool selected) {
 
 SpecialPicker::FigurePage::FigurePage(Ref<PartyInstanceDto> entry) {
     const auto figure = make<SkeletalLoader>();
-    figure->scale(FIGURE_SCALE);
+    figure->scale(TAB_FIGURE_SCALE);
     figure->skeletonId(entry->icon);
     figurePos->add(figure);
     mc_dialog->lbl_tips->text(entry->dialog);

@@ -16,12 +16,12 @@
 namespace zizod {
 namespace {
 
-constexpr double FIGURE_SCALE = 0.62;
+constexpr double BOSS_SCALE = 0.62;
 
 } // namespace
 
 void WorldBossResultWin::build() {
-    showFigure(*view->figurePos, skeletonId_, FIGURE_SCALE);
+    showFigure(*view->figurePos, skeletonId_, BOSS_SCALE);
     showResult("", 0, 0);
     if (const auto world = as<WorldBossRewardResult>(reward_)) showResult(world->bossName, world->damage, world->money);
     if (const auto guild = as<SociatyBossRewardResult>(reward_))

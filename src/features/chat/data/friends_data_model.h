@@ -69,6 +69,8 @@ private:
     bool giftPushed_ = false; ///< Stands in for the list of gifts while no friend data is held.
 };
 
+inline FriendsDataModel& friends() { return FriendsDataModel::instance(); }
+
 bool isOnline(const FriendPlayerDto& player);
 
 } // namespace zizod

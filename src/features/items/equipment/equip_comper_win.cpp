@@ -7,7 +7,7 @@
 namespace zizod {
 namespace {
 
-constexpr int QUALITY_TITLE = 1, MAX_COUNT = 2;
+constexpr int QUALITY_TITLE = 1, MOST_NUMBERS = 2;
 constexpr double ROW_HEIGHT = 78;
 
 } // namespace
@@ -25,7 +25,7 @@ void EquipComperWin::build() {
 void EquipComperWin::showNumbers() {
     const auto& rows = view->paramList;
     for (const auto& kind : ParamItem::LABEL_LIST) {
-        if (*after_.*kind.number <= 0 || rows->count() == MAX_COUNT) continue;
+        if (*after_.*kind.number <= 0 || rows->count() == MOST_NUMBERS) continue;
         const auto row = make<UI10086_L_item_EquipComperParamItem>();
         row->label->text(kind.caption());
         row->num->text(*before_.*kind.number);
@@ -33,7 +33,7 @@ void EquipComperWin::showNumbers() {
         row->y(rows->count() * design(ROW_HEIGHT));
         rows->add(row);
     }
-    rows->y(rows->y() + (MAX_COUNT - rows->count()) * design(ROW_HEIGHT) / 2);
+    rows->y(rows->y() + (MOST_NUMBERS - rows->count()) * design(ROW_HEIGHT) / 2);
 }
 
 } // namespace zizod

@@ -14,7 +14,7 @@
 namespace zizod {
 namespace {
 
-constexpr size_t MAX_COUNT = 5;
+constexpr size_t MOST_MATERIALS = 5;
 constexpr double PANEL_WIDTH = 1050;
 
 } // namespace
@@ -46,7 +46,7 @@ void EquipUpStarPanel::fillNextStar() {
     normal_->autoDown->dowmStarBtn->isEnabled(piece_->factorLv > 0);
 
     const auto& price = piece_->factorNeedItem;
-    materials_.show({price.begin(), price.begin() + std::min(price.size(), MAX_COUNT)});
+    materials_.show({price.begin(), price.begin() + std::min(price.size(), MOST_MATERIALS)});
     const auto& row = normal_->autoDown->packingMateral;
     row->x((design(PANEL_WIDTH) - row->width()) / 2 - row->ownBounds().x);
 

@@ -18,7 +18,7 @@
 namespace zizod {
 namespace {
 
-constexpr double figureScale = 0.9, starScale = 0.42;
+constexpr double drawnFigureScale = 0.9, starScale = 0.42;
 // Seconds after the burst.
 constexpr double ribbonComes = 0.35, nameComes = 0.55, firstStarComes = 0.85, starsApart = 0.2;
 
@@ -106,8 +106,8 @@ void NewPetShowPanel::showFigure() {
     tween(scope(), view->effect, 0.7, Ease::easeOut).scaleTo(1, 1);
     fadeIn(view->effect, 2);
     view->pos->visible(true);
-    view->pos->scale(figureScale * 1.25);
-    tween(scope(), view->pos, 0.6, Ease::easeOut).scaleTo(figureScale, figureScale);
+    view->pos->scale(drawnFigureScale * 1.25);
+    tween(scope(), view->pos, 0.6, Ease::easeOut).scaleTo(drawnFigureScale, drawnFigureScale);
 }
 
 void NewPetShowPanel::showNameAndStars() {

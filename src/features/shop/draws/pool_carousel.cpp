@@ -20,7 +20,7 @@
 namespace zizod {
 namespace {
 
-constexpr double figureScale = 0.8;
+constexpr double poolFigureScale = 0.8;
 
 struct Pool {
     int figure;
@@ -57,7 +57,7 @@ public:
         nowAndOn(scope(), {LotteryDataManager::LOTTEY_EVENT}, [this] { title->pt->txt->text(pityLine(pool)); });
 
         centerPoint->add(figure);
-        figure->scale(figureScale);
+        figure->scale(poolFigureScale);
         figure->addEventListener(scope(), "complete", [this] {
             figure->skeleton()->addEventListener(scope(), "animationEnd", [this](Event& end) {
                 if (std::any_cast<std::string>(end.data) != "idle") act("idle");

@@ -2,14 +2,15 @@
 
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/results/battle_pass_win.h"
+#include "features/tutorial/screens_ahead.h"
 #include "rules/battle_utils.h"
 
 namespace zizod {
 namespace {
 
-constexpr int secondStage = 9002, thirdStage = 9003, passingStage = 10030, linesStage = 10040, skillStage = 11070;
+constexpr int passingStage = 10030, linesStage = 10040;
 constexpr int jokerMaker = 11026;
-constexpr int three = BattleResult::ModelType_THREE_OF_A_KIND;
+constexpr int threeOfAKind = BattleResult::ModelType_THREE_OF_A_KIND;
 /// The two slots that the joker's move is made from, and the ends of the middle row, to which it goes.
 constexpr int jokerSlot = 1, otherSlot = 2, leftEnd = 10, rightEnd = 14, middleRow = 2;
 constexpr double ringRests = 0.5, ringOpens = 0.6;
@@ -54,16 +55,16 @@ NbBattle3::NbBattle3()
           },
           [this] { return past(2) || (inRound(2) && quiet() && say()); },
           [this] { return past(2) || (silent() && showVideo(3, battle()->ui().helpBtn)); },
-          [this] { return past(2) || (watched() && idle() && showBanner(three)); },
+          [this] { return past(2) || (watched() && idle() && showBanner(threeOfAKind)); },
           [this] { return past(2) || (idle() && cardsLaid(1) && demandThree()); },
           [this] { return past(2) || cardsLaid(2); },
           [this] { return praise(); },
       }) {}
 
 bool NbBattle3::demandThree() {
-    return demand(three, [this, words = row().content] {
+    return demand(threeOfAKind, [this, words = row().content] {
         const auto moves = battle()->controller().hint().findAllPairLineData();
-        const auto right = std::ranges::find(moves, three, &PairLineData::type);
+        const auto right = std::ranges::find(moves, threeOfAKind, &PairLineData::type);
         if (right == moves.end()) return;
         battle()->table().setPairLinePos(*right);
         say(words);
@@ -96,7 +97,7 @@ NbBattle6::NbBattle6()
 
 NbBattle5::NbBattle5()
     : BattleGuide({
-          [this] { return enter(skillStage) && (battle()->isReplay() || past(1) || useSkills(false)); },
+          [this] { return enter(kingsStage) && (battle()->isReplay() || past(1) || useSkills(false)); },
           [this] { return past(1) || (quiet() && (hasJoker() || say())); },
           [this] { return past(1) || (idle() && silent() && (hasJoker() || showVideo(4, battle()->ui().helpBtn))); },
           [this] { return (past(1) || watched()) && useSkills(true); },

@@ -11,8 +11,8 @@
 namespace zizod {
 namespace {
 
-constexpr int secondStage = 9002, thirdStage = 9003, kingsStage = 11070, eliteStage = 13140;
-constexpr int king = FormationWin::YA_SE_KING_ID;
+constexpr int eliteStage = 13140;
+constexpr int kingId = FormationWin::YA_SE_KING_ID;
 
 /// Without the stamina the mask would leave him nothing but a button that refuses.
 bool canFight(int stage) {
@@ -70,7 +70,7 @@ bool NbInstance::toCity() {
 bool NbInstance::takeKing() {
     const auto window = shownWindow<FormationWin>();
     if (!window || window->hasYaSeKing()) return bool(window);
-    if (!pointAt(window->getNbIconById(king))) return false;
+    if (!pointAt(window->getNbIconById(kingId))) return false;
     Newbies::sForceAddTeam(true);
     undoAtEnd([] { Newbies::sForceAddTeam(false); });
     return true;
@@ -116,7 +116,9 @@ EliteGuide::EliteGuide()
 
 KingsStageGuide::KingsStageGuide()
     : NbInstance({
-          [this] { return (passed(kingsStage) || PetTeamData::isIHavedHeroByStaticID(king)) && sayBefore(kingsStage); },
+          [this] {
+              return (passed(kingsStage) || PetTeamData::isIHavedHeroByStaticID(kingId)) && sayBefore(kingsStage);
+          },
           [this] { return toStage(kingsStage); },
           [this] { return toFormation(); },
           [this] { return takeKing(); },
