@@ -2,7 +2,7 @@
 #include "display/bitmap_font.h"
 #include "display/stage_fixture.h"
 #include "display/text/glyph_pages.h"
-#include "display/text/markup.h"
+#include "display/text/paragraph.h"
 #include "display/ui_text_field.h"
 
 #include <gtest/gtest.h>
@@ -38,6 +38,25 @@ TEST(TextField, BreaksBetweenWordsAndCharactersButNotBeforePunctuation) {
 
     field->text("unbreakablyverylongword");
     EXPECT_LE(field->textBounds().width, 80);
+}
+
+TEST(TextField, ShowsWhateverPeopleType) {
+    for (const std::string text : {"我来自🇨🇳中国", "🇨", "a\uFFFF，b\uFFFF", "👩\u200D🚀🏴\U000E0067\U000E007F"}) {
+        const auto field = make<UITextField>(60, 200, text, TextFormat{.size = 20});
+        EXPECT_GT(field->textBounds().width, 0) << text;
+        EXPECT_EQ(field->offsetAt({60, 200}), text.size());
+    }
+}
+
+TEST(TextField, AFloodOfCharactersOrMarksIsCut) {
+    const auto shaped = [](char32_t flood) {
+        const Paragraph paragraph(readPlainText("a" + encodeUtf8(std::u32string(100'000, flood)) + "b"), nullptr,
+                                  false);
+        return paragraph.glyphs().size();
+    };
+    EXPECT_EQ(shaped(U'一'), Paragraph::MOST_CHARACTERS);
+    EXPECT_LE(shaped(U'\u030C'), 31u);
+    EXPECT_LE(shaped(U'\u00AD'), 31u);
 }
 
 TEST(TextField, ShrinksOrGrowsToItsWords) {

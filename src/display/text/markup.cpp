@@ -64,6 +64,13 @@ void StyledText::addGap(Point size) {
     append(*this, U"\uFFFC", {});
 }
 
+void StyledText::cut(size_t most) {
+    if (characters.size() <= most) return;
+    characters.resize(most);
+    colours.resize(most);
+    gaps.erase(gaps.lower_bound(most), gaps.end());
+}
+
 StyledText readPlainText(std::string_view text) {
     StyledText styled;
     styled.addPlain(text);

@@ -19,6 +19,8 @@ struct StyledText {
 
     void addPlain(std::string_view text);
     void addGap(Point size);
+    /// Keeps no more than so many characters.
+    void cut(size_t most);
 };
 
 StyledText readPlainText(std::string_view text);

@@ -1,40 +1,74 @@
 #include "display/text/paragraph.h"
 
+#include <hb.h>
 #include <linebreak.h>
 
 namespace zizod {
 namespace {
 
+// Shaping takes quadratic time for a run of marks.
+constexpr size_t MOST_MARKS_IN_A_RUN = 30;
+constexpr char32_t NOTHING = 0;
+
 bool joinsWhatStandsBefore(char32_t character) { return character == 0x200D || character == 0xFE0F; }
+
+/// An accent, or a character that only tells how its neighbours are set.
+bool isMark(char32_t character) {
+    switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
+    case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK:
+    case HB_UNICODE_GENERAL_CATEGORY_FORMAT: return true;
+    default: return false;
+    }
+}
+
+/// The characters with nothing in the place of surplus marks.
+std::u32string drawnOnesOf(std::u32string characters) {
+    size_t marks = 0;
+    for (char32_t& character : characters) {
+        marks = isMark(character) ? marks + 1 : 0;
+        if (marks > MOST_MARKS_IN_A_RUN) character = NOTHING;
+    }
+    return characters;
+}
+
+/// Where a line may end. libunibreak aborts at half a flag and at U+FFFF, so it gets a letter in their place.
+std::vector<char> breaksIn(std::u32string characters) {
+    for (char32_t& character : characters)
+        if ((character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF) character = U'A';
+    std::vector<char> breaks(characters.size());
+    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(characters.data()), characters.size(), "zh", breaks.data());
+    return breaks;
+}
 
 } // namespace
 
 Paragraph::Paragraph(StyledText text, Ref<BitmapFont> bitmapFont, bool bold)
     : text_(std::move(text)), bitmapFont_(std::move(bitmapFont)) {
-    const std::u32string_view characters = text_.characters;
-    if (characters.empty()) return;
+    text_.cut(MOST_CHARACTERS);
+    if (text_.characters.empty()) return;
+    const std::u32string drawn = drawnOnesOf(text_.characters);
 
     Typeface& usual = Typeface::get(bold ? Typeface::Kind::bold : Typeface::Kind::regular);
-    for (size_t first = 0, end = 0; first < characters.size(); first = end) {
-        Typeface* typeface = typefaceFor(first, usual, &usual);
-        for (end = first + 1; end < characters.size() && typefaceFor(end, usual, typeface) == typeface;) ++end;
+    for (size_t first = 0, end = 0; first < drawn.size(); first = end) {
+        Typeface* typeface = typefaceFor(drawn[first], first, usual, &usual);
+        for (end = first + 1; end < drawn.size() && typefaceFor(drawn[end], end, usual, typeface) == typeface;) ++end;
         if (!typeface) {
             addLetters(first, end);
             continue;
         }
-        for (const auto& shaped : typeface->shape(characters.substr(first, end - first)))
+        for (const auto& shaped : typeface->shape({&drawn[first], end - first}))
             glyphs_.push_back({first + shaped.character, shaped.advance, shaped.offset, typeface, shaped.glyph});
     }
 
-    advances_.resize(characters.size());
+    advances_.resize(drawn.size());
     for (const Glyph& glyph : glyphs_) advances_[glyph.character] += glyph.advance;
-    breaks_.resize(characters.size());
-    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(characters.data()), characters.size(), "zh", breaks_.data());
+    breaks_ = breaksIn(drawn);
 }
 
 /// None for what the bitmap font draws, and for control characters and gaps, which nobody draws.
-Typeface* Paragraph::typefaceFor(size_t at, Typeface& usual, Typeface* before) const {
-    const char32_t character = text_.characters[at];
+Typeface* Paragraph::typefaceFor(char32_t character, size_t at, Typeface& usual, Typeface* before) const {
     if (joinsWhatStandsBefore(character)) return before;
     if (character < U' ' || text_.gaps.contains(at) || (bitmapFont_ && bitmapFont_->letter(character))) return nullptr;
     if (usual.has(character)) return &usual;

@@ -25,6 +25,9 @@ public:
         double width;
     };
 
+    /// Of a longer text only the beginning is shown: nobody bounds what a server sends.
+    static constexpr size_t MOST_CHARACTERS = 20000;
+
     Paragraph() = default;
     Paragraph(StyledText text, Ref<BitmapFont> bitmapFont, bool bold);
 
@@ -36,7 +39,7 @@ public:
     std::vector<Line> lines(double room, double size, double spacing) const;
 
 private:
-    Typeface* typefaceFor(size_t character, Typeface& usual, Typeface* before) const;
+    Typeface* typefaceFor(char32_t character, size_t at, Typeface& usual, Typeface* before) const;
     void addLetters(size_t first, size_t end);
 
     StyledText text_;

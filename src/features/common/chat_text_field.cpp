@@ -30,6 +30,7 @@ StyledText readWithFaces(std::string_view text, FaceSet set, Faces& faces) {
     StyledText styled;
     for (size_t at; (at = FaceUtil::findCode(text, set)) != text.npos; text.remove_prefix(at + FaceUtil::CODE_LENGTH)) {
         styled.addPlain(text.substr(0, at));
+        if (styled.characters.size() >= Paragraph::MOST_CHARACTERS) return styled;
         const auto face = faces[styled.characters.size()] = make<Face>(text.substr(at, FaceUtil::CODE_LENGTH));
         face->scale(faceScale(set));
         styled.addGap({face->width() + 2 * FACE_MARGIN, face->height()});

@@ -16,6 +16,7 @@ namespace zizod {
 namespace {
 
 constexpr double levelUpDelay = 0.2;
+constexpr size_t mostNotices = 20;
 
 struct WealthHold {
     bool holding = false;
@@ -67,7 +68,10 @@ void WealthNotifyProcessor::showNotify() {
 void WealthNotifyProcessor::forget() { Session::get<WealthHold>() = {}; }
 
 void NoticeNotifyProcessor::process(Ref<GeneralBroadcastNotify> push) {
-    Session::get<Notices>().waiting.push_back(StringUtils::htmlFontColorCheck(push->message));
+    auto& waiting = Session::get<Notices>().waiting;
+    waiting.push_back(StringUtils::htmlFontColorCheck(push->message));
+    // The first may be passing just now.
+    if (waiting.size() > 1 + mostNotices) waiting.erase(waiting.begin() + 1);
     post(NOTICE_NOTIFY);
 }
 

@@ -19,7 +19,7 @@ struct WealthNotifyProcessor {
     static void forget();
 };
 
-/// Queues the server's notices for the scrolling banner.
+/// Queues the server's notices for the scrolling banner. Of many at once the newest twenty are kept.
 struct NoticeNotifyProcessor {
     static constexpr auto NOTICE_NOTIFY = "NOTICE_NOTIFY";
 

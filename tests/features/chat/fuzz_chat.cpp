@@ -1,7 +1,7 @@
 #include "fuzz_chat.h"
 
 #include "base/text.h"
-#include "display/text/markup.h"
+#include "display/text/paragraph.h"
 #include "features/chat/line_markup.h"
 
 #include <stdexcept>
@@ -33,8 +33,10 @@ std::u32string wordsOf(const MassageData& line) {
 } // namespace
 
 void chat(std::string_view input) {
-    const StyledText rich = readMarkup(input);
+    StyledText rich = readMarkup(input);
     require(rich.colours.size() == rich.characters.size(), "a character has no colour");
+    const Paragraph paragraph(std::move(rich), nullptr, false);
+    require(paragraph.lines(200, 20, 0).back().end == paragraph.text().characters.size(), "the end is on no line");
 
     const auto line = lineOfStranger(input);
     if (!line) return;

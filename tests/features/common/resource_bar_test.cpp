@@ -176,6 +176,16 @@ TEST_F(Pages, NoticesPassOneAfterTheOtherInOneBanner) {
     EXPECT_FALSE(search::first(NoticeManager::NOTICE_NAME));
 }
 
+TEST_F(Pages, OfManyNoticesTheNewestFollowTheOneThatPasses) {
+    notify("0");
+    NoticeManager::showNotice(city);
+    pass(2);
+    for (int i = 1; i <= 300; ++i) notify(std::to_string(i));
+    EXPECT_EQ(waiting(), 21);
+    NoticeManager::clearNotice();
+    EXPECT_EQ(NoticeNotifyProcessor::sNoticeList().front(), "281");
+}
+
 TEST_F(Pages, StoppingTheBannerDropsOnlyTheNoticeThatWasPassing) {
     notify("第一条");
     notify("第二条");
