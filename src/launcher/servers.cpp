@@ -14,6 +14,16 @@ namespace {
 
 std::string choiceKey(const std::string& accountId) { return accountId + "serviceId"; }
 
+constexpr size_t MOST_LOGIN_SERVERS = 10;
+
+/// The list comes from outside and may hold anything.
+std::deque<std::string> loginServersIn(const Value& list) {
+    std::deque<std::string> servers;
+    for (const Value& entry : list.isList() ? list.items() : Value::Items{list})
+        if (servers.size() < MOST_LOGIN_SERVERS && isWebAddress(entry.text())) servers.push_back(entry.text());
+    return servers;
+}
+
 std::string testersAddition() {
     Value& data = CoopSdkProxy::instance().loginJsonData;
     if (!data.isMap() || !isQA()) return "";
@@ -52,25 +62,26 @@ void Servers::getInfo(Scope& owner, const SignInData& player, std::function<void
 }
 
 void Servers::fetchLoginList() {
-    fetchJson(
-        lookup_, Params::getWebBase() + "login.json?",
-        [this](const Value& list) { askLoginServer(list.isList() ? list.items() : Value::Items{list}, 0); },
-        [this] { offerRetry(); });
+    const auto arrived = [this](const Value& list) {
+        loginServers_ = loginServersIn(list);
+        askNextLoginServer();
+    };
+    fetchJson(lookup_, Params::getWebBase() + "login.json?", arrived, [this] { offerRetry(); });
 }
 
 void Servers::offerRetry() {
     alert(lookup_, gettext("连接失败，请重试。"), [this] { fetchLoginList(); });
 }
 
-void Servers::askLoginServer(const Value::Items& bases, size_t index) {
-    if (index == bases.size()) return offerRetry();
-    const auto next = [this, bases, index] { askLoginServer(bases, index + 1); };
-    if (!isWebAddress(bases[index].text())) return next();
+void Servers::askNextLoginServer() {
+    if (loginServers_.empty()) return offerRetry();
+    const std::string base = loginServers_.front();
+    loginServers_.pop_front();
     const auto answered = [this](const Value& reply) {
         read(reply, accountId_);
         serverList.empty() ? offerRetry() : std::exchange(done_, nullptr)();
     };
-    fetchJson(lookup_, bases[index].text() + query_, answered, next);
+    fetchJson(lookup_, base + query_, answered, [this] { askNextLoginServer(); });
 }
 
 void Servers::read(const Value& reply, const std::string& accountId) {

@@ -4,6 +4,8 @@
 #include "launcher/kits/coop_sdk.h"
 #include "shell/servers.h"
 
+#include <deque>
+
 namespace zizod::launcher {
 
 /// A game server with what the player needs to choose it.
@@ -47,11 +49,12 @@ public:
 private:
     void fetchLoginList();
     void offerRetry();
-    void askLoginServer(const Value::Items& bases, size_t index);
+    void askNextLoginServer();
 
     Scope lookup_;
     Task ownerWatch_;
     std::string accountId_, query_;
+    std::deque<std::string> loginServers_; ///< Those that are still to be asked.
     std::function<void()> done_;
     std::optional<std::string> selected_;
 };

@@ -63,8 +63,10 @@ TEST_F(ServerList, PassesOverLoginServersThatFailAndOffersAnotherTryWhenAllDo) {
     own = "http://127.0.0.1:" + std::to_string(front.port()) + "/";
     configure(Params::PC, own);
     start();
-    for (const Value& next : {Value::list({own + "missing/", own + "broken/"}), Value::list(), Value(own + "empty/"),
-                              Value::list({own + "missing/", own + "broken/", "/etc/", site.address()})}) {
+    Value many = Value::list(Value::Items(20'000, "/etc/"));
+    for (const Value& server : {own + "missing/", own + "broken/", site.address()}) many.push(server);
+    for (const Value& next :
+         {Value::list({own + "missing/", own + "broken/"}), Value::list(), Value(own + "empty/"), many}) {
         ASSERT_TRUE(sees("连接失败，请重试。"));
         list = next;
         press("okBtn");
