@@ -90,6 +90,7 @@ int FlowGrid::lineOf(int item) const {
 }
 
 double FlowGrid::lineStart(int line) const {
+    if (lines_.empty()) return 0;
     for (int next = static_cast<int>(starts_.size()); next <= line; ++next) {
         if (linesPerPage_ && next % linesPerPage_ == 0) {
             const double slack = room_.along - linesPerPage_ * (cell_.along + gap_.along) + gap_.along;

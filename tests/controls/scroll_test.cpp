@@ -227,6 +227,16 @@ TEST_F(Lists, RowsOfUnknownHeightNeitherMissTheEndNorJumpOnTheWayBack) {
     EXPECT_EQ(place(500).y, 0);
 }
 
+TEST_F(Lists, AnEmptyOneCanBeScrolled) {
+    fill(0);
+    put(list);
+    list->scrollToRow(0);
+    pass(0.1);
+    list->scrollToRow(0, 0.1);
+    pass(0.2);
+    EXPECT_EQ(list->position(), Point());
+}
+
 TEST_F(Lists, ATapSelectsAndTheSelectionStaysOnItsItem) {
     fill(10);
     listen(put(list), {"change", "triggered"});
