@@ -1,5 +1,6 @@
 #include "display/stage_fixture.h"
 
+#include "display/search.h"
 #include "platform/loop.h"
 #include "platform/window.h"
 
@@ -33,6 +34,8 @@ void StageFixture::pass(double seconds) {
 }
 
 Point StageFixture::centreOf(Ref<DisplayObject> object) {
+    if (!object)
+        throw std::runtime_error("What the test would touch isn't there, and the screen says " + search::words());
     const Rect bounds = object->bounds(&stage());
     return {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
 }

@@ -11,7 +11,8 @@ void showActivity(PlayerFixture& game, int partyId) {
     if (!openedWindow<ActivityWinIII>()) openActivities();
     game.comeToRest();
     const auto strip = as<ScrollBox>(search::first("tabs"));
-    const auto tab = strip->content().find("tab" + std::to_string(partyId));
+    const auto tab = strip ? strip->content().find("tab" + std::to_string(partyId)) : nullptr;
+    if (!tab) throw std::runtime_error("there is no activity " + std::to_string(partyId));
     strip->scrollToPosition(tab->x(), 0);
     game.pass(0.2);
     game.tapOn(tab);

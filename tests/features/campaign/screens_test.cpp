@@ -69,9 +69,13 @@ Ref<ExpeditionPointDto> finalChest(PlayerFixture& game) {
 }
 
 void showVanguard(PlayerFixture& game) {
+    ExpeditionManager::update(game.server.replyTo(ExpeditionAction::getList()));
     std::vector<Ref<PetOrItemDto>> fights;
-    for (int chest = 118; finalChest(game) && chest <= 130; chest += 2)
-        fights.emplace_back(make<PetOrItemDto>())->addPackUnit = ExpeditionManager::point(chest)->rewardItems;
+    for (int chest = 118; chest <= 130; chest += 2) {
+        const auto point = ExpeditionManager::point(chest);
+        if (!point) throw std::runtime_error("the expedition has no chest " + std::to_string(chest));
+        fights.emplace_back(make<PetOrItemDto>())->addPackUnit = point->rewardItems;
+    }
     game.open<SweepWin>(fights);
     game.pass(8);
 }

@@ -10,9 +10,10 @@
 
 namespace zizod {
 
-void dragCard(BattleScene& scene, int slot, int cell) {
-    StageFixture::drag(StageFixture::centreOf(scene.my().hand().at(slot)),
-                       StageFixture::centreOf(scene.table().getPos(cell)));
+void dragCard(const Ref<BattleScene>& scene, int slot, int cell) {
+    if (!scene) throw std::runtime_error("there is no battle, and the screen says " + search::words());
+    StageFixture::drag(StageFixture::centreOf(scene->my().hand().at(slot)),
+                       StageFixture::centreOf(scene->table().getPos(cell)));
     StageFixture::pass(0.3);
 }
 
@@ -49,7 +50,7 @@ void FightFixture::move(const std::string& unanswered) {
     if (!unanswered.empty()) server.gateway.ignore(unanswered);
     const auto moves = scene()->controller().hint().findAllPairLineData();
     if (moves.empty()) return tapOn("passBtn");
-    for (const int card : {0, 1}) dragCard(*scene(), moves[0].posIndex[card], moves[0].posIndex[card + 2]);
+    for (const int card : {0, 1}) dragCard(scene(), moves[0].posIndex[card], moves[0].posIndex[card + 2]);
     if (!unanswered.empty()) server.exchange(GeneralRequest(*server.gateway.heard().back()));
 }
 

@@ -6,7 +6,7 @@
 namespace zizod {
 
 /// Drags a card of the player's hand onto a cell, and lets it drop.
-void dragCard(BattleScene& scene, int slot, int cell);
+void dragCard(const Ref<BattleScene>& scene, int slot, int cell);
 
 /// The veteran in a battle that the practice gateway referees, over the game's own link.
 struct FightFixture : PlayerFixture {

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 struct CardInput : BattleFixture {
     BattleController& input() { return scene->controller(); }
     Ref<ZizodPanel> card(int slot) { return scene->my().hand().at(slot); }
-    void lay(int slot, int cell) { dragCard(*scene, slot, cell); }
+    void lay(int slot, int cell) { dragCard(scene, slot, cell); }
     void tapAndRest(const Ref<DisplayObject>& object) {
         tapOn(object);
         pass(0.3);

@@ -225,8 +225,8 @@ TEST_F(ServerRunBattle, TheTutorialsFirstBattleAsksNoServer) {
     until([] { return bool(scene()); });
     scene()->newbieGroup = PveHandle::SCRIPTED_GROUP;
     awaitTurn();
-    dragCard(*scene(), 0, 10);
-    dragCard(*scene(), 2, 14);
+    dragCard(scene(), 0, 10);
+    dragCard(scene(), 2, 14);
     const auto round = make<PveRoundResult>();
     round->myResult = make<BattleResult>();
     round->myResult->win = true;

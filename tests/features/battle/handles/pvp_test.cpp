@@ -38,7 +38,7 @@ TEST_F(RealTimeBattle, AutoPlayMovesOnlyInTheOwnTurn) {
 TEST_F(RealTimeBattle, TheClockWarnsAndTheServerPassesForALatePlayer) {
     fight("ranked");
     const auto first = scene()->controller().hint().findAllPairLineData().at(0);
-    dragCard(*scene(), first.posIndex[0], first.posIndex[2]);
+    dragCard(scene(), first.posIndex[0], first.posIndex[2]);
     until([] { return wordsIn("face/txt") == "11"; });
     const auto looks = as<DisplayGroup>(search::first("face/looks"));
     EXPECT_EQ(looks->currentIndex(), 0);

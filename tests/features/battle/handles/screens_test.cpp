@@ -22,7 +22,7 @@ void beginLive(PlayerFixture& game, const std::string& kind) { begin(game, kind,
 
 void layACard(PlayerFixture& game) {
     begin(game, "activity 1001");
-    dragCard(*FightFixture::scene(), 0, 10);
+    dragCard(FightFixture::scene(), 0, 10);
 }
 
 const ScreenTable screens = {
