@@ -7,6 +7,7 @@
 #include "platform/files.h"
 #include "platform/loop.h"
 #include "platform/window.h"
+#include "shell/gettext.h"
 
 #include <cstdio>
 #include <span>
@@ -112,6 +113,8 @@ int main(int count, char** arguments) {
         return 2;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
+        // Who starts from his desktop sees no terminal.
+        zizod::NativeWindow::get().tell(zizod::gettext("加载资源失败") + "\n" + error.what());
         return 1;
     }
 }

@@ -123,6 +123,10 @@ void NativeWindow::needGraphics() {
 
 void NativeWindow::present() { SDL_GL_SwapWindow(window_); }
 
+void NativeWindow::tell(const std::string& text) {
+    if (!headless_) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title_.c_str(), text.c_str(), window_);
+}
+
 void NativeWindow::subtitle(const std::string& text) {
     if (onScreen()) SDL_SetWindowTitle(window_, (title_ + " - " + text).c_str());
 }

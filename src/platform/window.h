@@ -43,6 +43,8 @@ public:
     double density() const { return density_; }
     /// Gives it another size, as the player would by dragging its edge. Works without a screen too.
     void resize(int width, int height);
+    /// A message box of the system, for what the program can't draw itself. Without a screen it does nothing.
+    void tell(const std::string& text);
     /// Shown after the title.
     void subtitle(const std::string& text);
 
