@@ -7,6 +7,7 @@
 #include "game/link/connector_client.h"
 #include "game/main.h"
 #include "platform/bad_document.h"
+#include "platform/files.h"
 #include "platform/loop.h"
 #include "shell/app_utils.h"
 #include "shell/assets.h"
@@ -59,8 +60,13 @@ void Game::initGame() {
 
 void Game::readBundle() {
     const Bytes* bundle = Assets::getByteArray(BUNDLE);
-    if (!bundle) throw BadDocument(BUNDLE, "it can't be read");
-    useLayoutBundle(*bundle);
+    try {
+        useLayoutBundle(bundle ? *bundle : "");
+    } catch (const BadDocument& fault) {
+        // An update may have brought it.
+        logLine(fault.what());
+        useLayoutBundle(files::read(files::locate(Params::getResBase() + "/ui/" + BUNDLE)).value_or(""));
+    }
     Assets::common().remove(BUNDLE);
     loadCommonArt();
 }

@@ -8,6 +8,7 @@
 #include "platform/json.h"
 #include "platform/loop.h"
 #include "platform/tcp_socket.h"
+#include "shell/app_utils.h"
 #include "shell/records/player_info.h"
 #include "ui/loading_tip.h"
 
@@ -111,6 +112,15 @@ TEST_F(LoginTest, WithoutTheLayoutBundleTheGameSaysSoAndStops) {
     EXPECT_TRUE(eventually([&] { return !alerts().empty(); }));
     EXPECT_THAT(alerts(), ElementsAre(AllOf(StartsWith("2:"), HasSubstr("ui.bin"))));
     EXPECT_THAT(messages, Not(Contains("0:连接服务器")));
+}
+
+TEST_F(LoginTest, ADamagedBundleFromAnUpdateGivesWayToThePackagedOne) {
+    os = "and_versions";
+    const Path downloaded = files::at(files::storage, AppUtils::appId());
+    files::write(downloaded / "resVersion.txt", "1.0.58");
+    files::write(downloaded / "res/ui/ui.bin", "spoilt");
+    reachCity();
+    EXPECT_THAT(alerts(), IsEmpty());
 }
 
 TEST_F(LoginTest, AServerWithoutAServiceOffersAChoiceOnlyOnce) {

@@ -19,7 +19,8 @@ struct Update : LauncherFixture {
     ~Update() override { checker->dispose(); }
 
     void offer(int build, const Bytes& archive) {
-        files::write(storage.path() / "offered" / ("patch.and" + std::to_string(build) + ".p1.all.all.zip"), archive);
+        const std::string stem = Params::isIOS() ? "patch.ios" : "patch.and";
+        files::write(storage.path() / "offered" / (stem + std::to_string(build) + ".p1.all.all.zip"), archive);
     }
     void check(const std::string& version) {
         checker = make<VersionCheckerII>(VersionVO{"https://example.org/app", version, site.address() + "patches/"},
@@ -51,13 +52,27 @@ TEST_F(Update, CopiesThePackageOutAndThenPatchesInOrder) {
     EXPECT_FALSE(search::first("ProgressWin"));
 }
 
+TEST_F(Update, AFreshInstallationWithoutAPackageGetsEveryPatch) {
+    App::get().descriptor({.id = "app", .versionLabel = "1.0.100000"});
+    for (const char* os : {Params::AND, Params::IOS}) {
+        configure(os);
+        done = false;
+        offer(1, writeZip({{"res/a", "1"}}));
+        offer(2, writeZip({{"res/b", "2"}}));
+        check("1.0.100002");
+        ASSERT_TRUE(ends());
+        EXPECT_EQ(installed("res/a") + installed("res/b"), "12");
+        EXPECT_EQ(getResVersion(), "1.0.100002");
+    }
+}
+
 TEST_F(Update, StopsAtADamagedPatchAndKeepsTheLastGoodVersion) {
     writeResVersion("1.0.57");
     offer(58, writeZip({{"res/a", "58"}}));
     offer(59, "no archive");
     offer(60, writeZip({{"res/a", "60"}}));
     check("1.0.60");
-    ASSERT_TRUE(sees("解压失败"));
+    ASSERT_TRUE(sees("更新失败"));
     press("okBtn");
     EXPECT_TRUE(done);
     EXPECT_EQ(installed("res/a"), "58");
@@ -74,6 +89,37 @@ TEST_F(Update, ABadNetworkIsToldAndTheButtonGoesOn) {
     site.patchBytesLeft.reset();
     press("okBtn");
     EXPECT_TRUE(ends());
+}
+
+TEST_F(Update, TwoClientsOnOneFolderTakeTurns) {
+    writeResVersion("1.0.57");
+    offer(58, writeZip({{"res/a", "58"}}));
+    auto other = claimFile(getResVersionBaseDir() / ".updating");
+    check("1.0.58");
+    ASSERT_TRUE(sees("另一个客户端"));
+    EXPECT_EQ(getResVersion(), "1.0.57");
+    other = nullptr;
+    ASSERT_TRUE(ends());
+    EXPECT_EQ(getResVersion(), "1.0.058");
+    EXPECT_TRUE(claimFile(getResVersionBaseDir() / ".updating"));
+}
+
+TEST_F(Update, WhatCantBeHadDoesNotKeepThePlayerOut) {
+    writeResVersion("1.0.57");
+    // Missing, empty, and from a server that sends no ranges.
+    for (const std::optional<Bytes>& archive :
+         {std::optional<Bytes>(), std::optional(Bytes()), std::optional(Bytes(99, 'x'))}) {
+        done = false;
+        if (archive) offer(58, *archive);
+        if (archive && !archive->empty()) site.patchBytesLeft = 0;
+        check("1.0.58");
+        ASSERT_TRUE(sees("网络信号欠佳"));
+        press("okBtn");
+        ASSERT_TRUE(sees("更新失败"));
+        press("okBtn");
+        EXPECT_TRUE(done);
+        EXPECT_EQ(getResVersion(), "1.0.57");
+    }
 }
 
 TEST_F(Update, AFullDiskIsToldAndTheButtonGoesOn) {

@@ -34,7 +34,7 @@ void FullBreakPointLoader::probeLength() {
 
 void FullBreakPointLoader::cut(int64_t length) {
     logLine("需加载的总长度：" + std::to_string(length));
-    if (length > LONGEST) return assemble();
+    if (length > LONGEST) return finish({});
     const int64_t width = length / PARTS;
     for (int index = 0; index < PARTS; ++index) {
         const int64_t end = index == PARTS - 1 ? length : (index + 1) * width;
@@ -69,7 +69,11 @@ void FullBreakPointLoader::step(const Part& part) {
 
 void FullBreakPointLoader::stall(Obstacle obstacle) {
     inFlight_.renew();
-    if (!std::exchange(paused_, true)) tell_.stalled(obstacle);
+    if (std::exchange(paused_, true)) return;
+    int64_t stored = 0;
+    for (const Part& part : parts_) stored += part.stored();
+    if (std::exchange(storedAtLastStop_, stored) == stored) return finish({});
+    tell_.stalled(obstacle);
 }
 
 void FullBreakPointLoader::reportProgress() const {
@@ -84,6 +88,10 @@ void FullBreakPointLoader::assemble() {
         archive += files::read(part.file).value_or("");
         files::remove(part.file);
     }
+    finish(std::move(archive));
+}
+
+void FullBreakPointLoader::finish(Bytes archive) {
     dispose();
     tell_.done(std::move(archive));
 }

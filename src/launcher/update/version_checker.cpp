@@ -7,6 +7,7 @@
 #include "launcher/update/res_unzip.h"
 #include "launcher/windows/dialogs.h"
 #include "platform/app.h"
+#include "platform/loop.h"
 #include "shell/gettext.h"
 #include "shell/params.h"
 
@@ -15,6 +16,7 @@ namespace {
 
 using Update = CoopSdk::Update;
 
+constexpr Ms TURN_CHECK{1000};
 constexpr auto FULL_RES_FILE_NAME = "quenmark_full.zip";
 
 CoopSdk& kit() { return CoopSdkProxy::instance(); }
@@ -23,6 +25,14 @@ CoopSdk& kit() { return CoopSdkProxy::instance(); }
 
 void VersionCheckerII::check() {
     if (!Params::isAndroid() && !Params::isIOS()) return finish();
+    turn_ = claimFile(getResVersionBaseDir() / ".updating");
+    if (turn_) return update();
+    if (!window_) openWindow("另一个客户端正在更新资源，请耐心等待");
+    Loop::get().after(scope(), TURN_CHECK, [this] { check(); });
+}
+
+void VersionCheckerII::update() {
+    closeWindow();
     if (!wantsCopyOut(getResVersion(), getAppVersionLabel())) return checkApplication();
     const Path archive = files::at(files::application, FULL_RES_FILE_NAME);
     if (files::exists(archive)) return copyOut(archive);
@@ -44,6 +54,8 @@ void VersionCheckerII::copyOut(const Path& archive) {
 }
 
 void VersionCheckerII::checkApplication() {
+    // Without a package to copy out, a new installation plays with what lies beside the program.
+    if (getResVersion().empty()) writeResVersion(getAppVersionLabel());
     const std::string installed = getResVersion();
     if (Params::isAndroid() && checkApkUpdate(offered_.version, installed))
         return askUnlessWifi(&VersionCheckerII::downloadPackage);
@@ -83,7 +95,8 @@ void VersionCheckerII::sendToStore() {
 void VersionCheckerII::checkUpdateRes() {
     patches_ = getResUpdateVersions(offered_.version, getResVersion(), Params::isIOS() ? Phone::ios : Phone::android);
     if (!patches_.empty()) return askUnlessWifi(&VersionCheckerII::startPatches);
-    if (Params::isIOS() && !offered_.version.empty()) writeResVersion(offered_.version);
+    const bool isCurrent = resourceBuild(getResVersion()) == resourceBuild(offered_.version);
+    if (Params::isIOS() && isCurrent && !offered_.version.empty()) writeResVersion(offered_.version);
     finish();
 }
 
@@ -123,7 +136,7 @@ void VersionCheckerII::unpack(size_t index, Bytes archive) {
 
 void VersionCheckerII::giveUp() {
     closeWindow();
-    alert(scope(), gettext("资源包解压失败，下次启动时将重新更新。"), [this] { finish(); });
+    alert(scope(), gettext("资源包更新失败，下次启动时将重新更新。"), [this] { finish(); });
 }
 
 void VersionCheckerII::finish() {
@@ -147,6 +160,7 @@ void VersionCheckerII::closeWindow() {
 
 void VersionCheckerII::onDispose() {
     if (work_) work_->dispose();
+    turn_ = nullptr;
     closeWindow();
 }
 

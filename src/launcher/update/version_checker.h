@@ -3,7 +3,7 @@
 #include "base/disposable.h"
 #include "launcher/update/versions.h"
 #include "launcher/windows/progress_win.h"
-#include "platform/files.h"
+#include "platform/file_claim.h"
 #include "shell/servers.h"
 
 namespace zizod::launcher {
@@ -21,6 +21,7 @@ public:
 private:
     using Next = void (VersionCheckerII::*)();
 
+    void update();
     void copyOut(const Path& archive);
     void checkApplication();
     void downloadPackage();
@@ -41,6 +42,7 @@ private:
     std::function<void()> done_;
     std::vector<Patch> patches_;
     Ref<ProgressWin> window_;
+    FileClaim turn_;       ///< Held while this program may change the resources.
     Ref<Disposable> work_; ///< The download or the unpacking that is under way.
 };
 
