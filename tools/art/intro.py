@@ -5,7 +5,7 @@ import subprocess
 import recipes
 import sounds
 from cache import Work
-from sources import DESIGN, Fault, table
+from sources import DESIGN, Fault, run, table
 
 SIZE = 720, 1280
 RATE = 30
@@ -45,38 +45,51 @@ def frame(layers, seconds):
     return image
 
 
-def frames(scenes, length):
+def frames(layers, before, is_last):
+    """A scene rises out of the one before it, or out of the dark. The last one sinks back into it."""
     from PIL import Image
 
     black = Image.new("RGB", SIZE)
+    length = SCENE_SECONDS + (CROSS_FADE if is_last else 0)
     for number in range(round(length * RATE)):
-        now = number / RATE
-        index = min(int(now / SCENE_SECONDS), len(scenes) - 1)
-        seconds = now - index * SCENE_SECONDS
-        image = frame(scenes[index], seconds)
+        seconds = number / RATE
+        image = frame(layers, seconds)
         if seconds < CROSS_FADE:
-            before = frame(scenes[index - 1], seconds + SCENE_SECONDS) if index else black
-            image = Image.blend(before, image, seconds / CROSS_FADE)
-        yield Image.blend(black, image, (length - now) / CROSS_FADE) if length - now < CROSS_FADE else image
+            under = frame(before, seconds + SCENE_SECONDS) if before else black
+            image = Image.blend(under, image, seconds / CROSS_FADE)
+        left = length - seconds
+        yield Image.blend(black, image, left / CROSS_FADE) if is_last and left < CROSS_FADE else image
 
 
-def write(folder, scenes, music):
-    scenes = [[(recipes.result(part), *rest) for part, *rest in layers] for layers in scenes]
-    length = len(scenes) * SCENE_SECONDS + CROSS_FADE
-    (folder / "video").mkdir()
-    command = f"ffmpeg -v error -f rawvideo -pix_fmt rgb24 -s {SIZE[0]}x{SIZE[1]} -r {RATE} -i - -i".split()
-    command += [sounds.source_file(music), "-t", str(length), "-af", f"volume=0.7,afade=out:st={length - 2}:d=2"]
-    command += "-map 0:v -map 1:a -map_metadata -1 -c:v libx264 -preset veryfast -crf 23 -pix_fmt yuv420p".split()
-    with subprocess.Popen([*command, folder / "video/startMv.mp4"], stdin=subprocess.PIPE) as encoder:
-        for image in frames(scenes, length):
+def write_scene(folder, layers, before, is_last):
+    layers, before = ([(recipes.result(part), *rest) for part, *rest in one] for one in (layers, before))
+    command = f"ffmpeg -v error -f rawvideo -pix_fmt rgb24 -s {SIZE[0]}x{SIZE[1]} -r {RATE} -i -".split()
+    command += "-c:v libx264 -preset veryfast -crf 23 -pix_fmt yuv420p".split()
+    with subprocess.Popen([*command, folder / "scene.mp4"], stdin=subprocess.PIPE) as encoder:
+        for image in frames(layers, before, is_last):
             encoder.stdin.write(image.tobytes())
     if encoder.returncode:
         raise Fault("ffmpeg couldn't encode the intro")
+
+
+def write(folder, scenes, music):
+    length = len(scenes) * SCENE_SECONDS + CROSS_FADE
+    (folder / "video").mkdir()
+    playlist = folder / "scenes.txt"
+    names = [str(scene.folder / "scene.mp4").replace("'", r"'\''") for scene in scenes]
+    playlist.write_text("".join(f"file '{name}'\n" for name in names))
+    command = ["ffmpeg", "-v", "error", "-f", "concat", "-safe", "0", "-i", playlist, "-i", sounds.source_file(music)]
+    command += ["-t", str(length), "-af", f"volume=0.7,afade=out:st={length - 2}:d=2"]
+    run(*command, *"-map 0:v -map 1:a -map_metadata -1 -c:v copy".split(), folder / "video/startMv.mp4")
+    playlist.unlink()
 
 
 def works():
     rows = table("art/intro.txt")
     music = rows.pop("music")
     scenes = [scene(row) for row in rows.values()]
-    needs = [part for layers in scenes for part, *_ in layers]
-    return [Work(write, scenes, music, code=("intro",), needs=needs)]
+    rendered = []
+    for before, layers in zip([[], *scenes], scenes):
+        needs = [part for part, *_ in layers + before]
+        rendered.append(Work(write_scene, layers, before, layers is scenes[-1], code=("intro",), needs=needs))
+    return [Work(write, rendered, music, code=("intro", "sounds"), needs=rendered)]
