@@ -85,7 +85,7 @@ void Upgrade::start() {
 void Upgrade::showLogo(std::function<void()> next) {
     if (std::exchange(logoLoad, true)) return next();
     const auto layer = ModalWin::open("Logo", as<UISprite>(launcherArt("varneloLogo")));
-    layer->bg->colour(0xFFFFFF);
+    layer->bg->colour(0x170E2B);
     layer->bg->alpha(1);
     Loop::get().after(scope(), MOMENT, [layer, next = std::move(next)] {
         layer->dispose();

@@ -17,6 +17,7 @@ constexpr auto ACCOUNT_KEY = "accountId";
 void MiniCorvaneCoopSdk::sdkLogin() {
     const auto form = make<UIlauncher_L_OriginSelfLogin>();
     const auto layer = ModalWin::open("SelfLogin", form);
+    layer->bg->alpha(0.2); // The title greets the player.
     const auto signIn = [this, input = form->accountInput.get(), layer = layer.get()] {
         if (input->text().find_first_not_of(' ') == std::string::npos) return input->focused(true);
         accountId_ = input->text();
