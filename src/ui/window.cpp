@@ -18,6 +18,8 @@ namespace zizod {
 namespace {
 
 constexpr auto shownEvent = "WindowBase.shown";
+/// What a window that is shrunk to the stage leaves free above and below.
+constexpr double EDGE = 16;
 
 struct OpenedWindows {
     static void onSessionEnd() {
@@ -88,7 +90,7 @@ void WindowBase::resize() {
         return place(stage.width() * (1 - scaleX()) / 2, 0);
     }
     if (!style_.centred) return;
-    const double fit = stage.height() / std::max(frame_.height, stage.height());
+    const double fit = frame_.height > stage.height() ? (stage.height() - 2 * EDGE) / frame_.height : 1;
     scale(fit);
     place(std::round((stage.width() - frame_.width * fit) / 2 - frame_.x * fit),
           std::round((stage.height() - frame_.height * fit) / 2 - frame_.y * fit));
