@@ -47,6 +47,8 @@ TEST_F(Backpack, DescribesItemsAndRunes) {
     rune->rune->attack = 1, rune->rune->hp = 2, rune->rune->armor = 3, rune->rune->backHp = 4;
     EXPECT_EQ(pack().getDecByDto(stack) + pack().getDecByDto(stack->item) + pack().getDecByDto(heroWithId(1)), "DD");
     EXPECT_THAT(pack().getDecByDto(rune), testing::MatchesRegex("攻击.*>1<.*血量.*>2<.*防御.*>3<.*回血.*>4</font>"));
+    rune->rune->attack = rune->rune->backHp = 0;
+    EXPECT_THAT(pack().getDecByDto(rune), testing::MatchesRegex("血量.*>2<.*防御.*>3</font>")) << "only what it gives";
 }
 
 TEST_F(Backpack, OffersRuneMaterialsFixedOnesFirstThenByExperience) {

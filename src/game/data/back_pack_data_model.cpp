@@ -202,10 +202,17 @@ std::string BackPackDataModel::getDecByDto(const Ref<Counted>& record) {
     if (const auto item = itemOf(unit)) return item->desc;
     const auto rune = runeOf(unit);
     if (!rune) return "";
-    return gettext("攻击： <font color='#00ff00'>{0}</font><br>", rune->attack) +
-           gettext("血量： <font color='#00ff00'>{0}</font><br>", rune->hp) +
-           gettext("防御： <font color='#00ff00'>{0}</font><br>", rune->armor) +
-           gettext("回血： <font color='#00ff00'>{0}</font>", rune->backHp);
+    const std::pair<const char*, int> lines[] = {
+        {"攻击： <font color='#00ff00'>{0}</font><br>", rune->attack},
+        {"血量： <font color='#00ff00'>{0}</font><br>", rune->hp},
+        {"防御： <font color='#00ff00'>{0}</font><br>", rune->armor},
+        {"回血： <font color='#00ff00'>{0}</font>", rune->backHp},
+    };
+    std::string text;
+    for (const auto& [words, value] : lines)
+        if (value != 0) text += gettext(words, value);
+    if (text.ends_with("<br>")) text.resize(text.size() - 4);
+    return text;
 }
 
 } // namespace zizod
