@@ -1,5 +1,6 @@
 #include "features/common/picture_button.h"
 
+#include "controls/color_matrix.h"
 #include "controls/tap.h"
 #include "display/touch.h"
 #include "shell/sound_manager.h"
@@ -20,7 +21,9 @@ void pictureButton(Ref<Container> picture, std::function<void()> step) {
 }
 
 void showLocked(Ref<DisplayObject> picture, bool locked) {
-    locked ? CommonUtil::disableControl(picture, -12, -100, -14) : CommonUtil::clearDisble(picture);
+    if (!picture) return;
+    const auto dusk = ColorMatrix().adjustBrightness(-24).adjustSaturation(-50).adjustContrast(-14);
+    picture->filter(locked ? Filter::colours(dusk.to20Array()) : nullptr);
 }
 
 void showPlaying(Ref<DisplayObject> animation, bool shown) {

@@ -108,8 +108,8 @@ TEST_F(MainCity, FunctionsOpenOneAfterTheOtherAndOnlyOnce) {
     EXPECT_FALSE(city()->locks->isShowLock());
     EXPECT_FALSE(parts().lock_Chanllege->visible());
     EXPECT_FALSE(parts().btn4->at(0)->filter());
-    EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->gray());
-    EXPECT_TRUE(city()->functionPanel->mc_fumo->equipBtn->gray());
+    EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->filter());
+    EXPECT_TRUE(city()->functionPanel->mc_fumo->equipBtn->filter());
     EXPECT_EQ(server.gateway.account("newcomer")->unlocksShown, "1;0;0;0;0;0;0;0;0;0;0;0;0;0;1;0;0;0");
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 2);
 }
@@ -129,7 +129,7 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     Scenes::setCurrentVisible(false);
     Scenes::changeScene(Scenes::CITY);
     wait(4);
-    EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->gray());
+    EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->filter());
 }
 
 struct BarePage : WindowBase {
