@@ -6,13 +6,16 @@ import random
 import atlas
 import recipes
 from cache import Work
-from sources import world_art
+from sources import PAINTINGS, world_art
 
 SIDE = 1100
 # The paintings have about 500 pixels; with more a figure would only cost more of the texture budget.
 SHARPNESS = 0.75
 SPARKS = 7
 BREATH = 3.6
+# Above the feet, where a figure isn't larger than LARGEST times its square for it.
+HEAD_HEIGHT = 770
+LARGEST = 1.2
 ORNAMENTS = {"light": "glow@180", "shadow": "shadow@240x60", "spark": "spark@60"}
 
 
@@ -40,12 +43,32 @@ def animation(duration, chance, body, light):
     return {"duration": duration, "bones": bones, "slots": slots}
 
 
-def skeleton(number):
+def stance(recipe):
+    """How much a figure grows and moves aside, so that heads are level and in the middle, as far as that may be."""
+    kind, name = recipe.split()[:2]
+    if kind != "painting" or name not in recipes.faces():
+        return 1, 0
+    from PIL import Image
+
+    with Image.open(PAINTINGS / f"portraits/{name}.png") as image:
+        (width, height), seen = image.size, image.convert("RGBA").getchannel("A").getbbox()
+    left, top, side = map(int, recipes.faces()[name].split())
+    unit = SIDE / max(width, height)
+    growth = min(max(HEAD_HEIGHT / unit / (height - top - side / 2), 1), LARGEST)
+    # A painting that its canvas cuts off there must not come away from that edge of the figure's square.
+    beside = (max(width, height) - width) / 2
+    rightwards, leftwards = beside + seen[0], beside + width - seen[2]
+    aside = min(max(width / 2 - left - side / 2, -leftwards), rightwards)
+    return round(growth, 3), round(aside * unit * growth)
+
+
+def skeleton(number, growth, aside):
     chance = random.Random(number)
+    side = SIDE * growth
     attachments = {
         "light": {"picture": "figure-light", "y": -SIDE * 0.55, "width": SIDE, "height": SIDE * 1.1},
         "shadow": {"picture": "figure-shadow", "y": -20, "width": SIDE * 0.7, "height": 110},
-        "body": {"picture": "figure-body", "y": -SIDE / 2, "width": SIDE, "height": SIDE},
+        "body": {"picture": "figure-body", "x": aside, "y": -side / 2, "width": side, "height": side},
         "spark": {"picture": "figure-spark", "width": 54, "height": 54},
     }
     bones = [{"name": "root"}, {"name": "body", "parent": "root"}]
@@ -71,10 +94,10 @@ def skeleton(number):
     return dict(width=SIDE, height=SIDE, bones=bones, slots=slots, attachments=attachments, animations=animations)
 
 
-def write(folder, number, parts):
+def write(folder, number, parts, growth, aside):
     pictures = {f"figure-{name}": recipes.result(part) for name, part in parts.items()}
     atlas.write(folder / f"spine/{number}.png", pictures, SHARPNESS, ".atlas")
-    (folder / f"spine/{number}.json").write_text(json.dumps(skeleton(number)))
+    (folder / f"spine/{number}.json").write_text(json.dumps(skeleton(number, growth, aside)))
 
 
 def works():
@@ -82,4 +105,4 @@ def works():
     for number, recipe in world_art("figure").items():
         body = recipes.of(recipe.replace("painting", "figure", 1), SIDE, SIDE)
         parts = {"body": recipes.work(body, SHARPNESS), **ornaments}
-        yield Work(write, int(number), parts, code=("figures", "atlas"), needs=parts.values())
+        yield Work(write, int(number), parts, *stance(recipe), code=("figures", "atlas"), needs=parts.values())

@@ -5,21 +5,26 @@ import json
 import atlas
 import recipes
 from cache import Work
-from layout_atlases import atlas_work
+from layout_atlases import LANDSCAPE_SHARPNESS, atlas_work
 from recipes import Picture
 from sources import DATA, WORLD, table, world_art
 
 ICON_SIDE = 132
+ICON_MARGIN = 6
 HERO_SIDE = 177
 EQUIPMENT_SIDE = 480
 PLAIN_SKILL = 0
 EQUIPMENT_NUMBERS = range(50000, 60000)
+HIGHEST_STAGE = 1080, 2520
 CODE = ("icons", "atlas")
 
 
 def item_icon(recipe):
-    """A skill's picture fills the frame; things and signs keep clear of it."""
-    return recipes.of(recipe if recipe.startswith("skill") else recipe + " 0.9", ICON_SIDE, ICON_SIDE)
+    """A skill's picture fills the frame; all else keeps clear of it."""
+    if recipe.startswith("skill"):
+        return recipes.of(recipe, ICON_SIDE, ICON_SIDE)
+    inner = ICON_SIDE - 2 * ICON_MARGIN
+    return layered(ICON_SIDE, ICON_SIDE, (recipes.of(recipe, inner, inner), ICON_MARGIN, ICON_MARGIN))
 
 
 def hero_icon(recipe):
@@ -77,6 +82,14 @@ def advert(recipe):
     return layered(960, 1380, back, rays, figure, *front, *words)
 
 
+def equipment(recipe):
+    """A painted thing in its frame, which its canvas cuts off."""
+    if not recipe.startswith("gear"):
+        return recipes.of(recipe, EQUIPMENT_SIDE, EQUIPMENT_SIDE)
+    frame, thing = recipes.named("slot3@320"), recipes.of(recipe, 272, 272)
+    return layered(EQUIPMENT_SIDE, EQUIPMENT_SIDE, (frame, 80, 80), (thing, 104, 104))
+
+
 def extra(recipe):
     """The figure or the title of an event."""
     kind, _, text = recipe.partition(" ")
@@ -88,7 +101,7 @@ def extra(recipe):
 def single_files():
     for number, recipe in world_art("icon").items():
         if int(number) in EQUIPMENT_NUMBERS:
-            yield f"equipicon/{number}.png", recipes.of(recipe, EQUIPMENT_SIDE, EQUIPMENT_SIDE)
+            yield f"equipicon/{number}.png", equipment(recipe)
     for name, recipe in world_art("herobg").items():
         yield f"herobg/{name}.jpg", hero_card(recipe) if name.isdigit() else advert(recipe)
     for name, recipe in world_art("exload").items():
@@ -115,7 +128,10 @@ def works():
             yield Work(write_bytes, path, (DATA.parent / source).read_bytes(), code=CODE)
         else:
             pictures.append((path, recipes.named(source)))
-    for path, picture in pictures:
-        # A single file can't tell its scale, so it always has one pixel a unit.
-        rendered = recipes.work(picture, sharpness=1)
-        yield Work(write_picture, path, rendered, code=CODE, needs=[rendered])
+    # A single file can't tell its scale, so it has one pixel a unit, unless the client stretches it.
+    rendered = {path: recipes.work(picture, sharpness=1) for path, picture in pictures}
+    for area, recipe in world_art("landscape").items():
+        picture = recipes.of(recipe, *HIGHEST_STAGE)
+        rendered[f"landscape/{area}.jpg"] = recipes.work(picture, LANDSCAPE_SHARPNESS)
+    for path, work in rendered.items():
+        yield Work(write_picture, path, work, code=CODE, needs=[work])

@@ -31,6 +31,11 @@ def write(folder, path, parts, sharpness):
     atlas.write(folder / path, {name: recipes.result(part) for name, part in parts.items()}, sharpness)
 
 
+def is_landscape(picture):
+    """Also one with something before it."""
+    return picture.kind == "landscape" or picture.kind == "layers" and is_landscape(picture.words[1][0])
+
+
 def contents(documents):
     """{atlas as the layouts list it: {texture: picture}}"""
     shared = {name: recipes.named(name) for name, skin in skins.all_skins().items() if skin.size}
@@ -44,7 +49,7 @@ def contents(documents):
         for texture in sorted(layouts.textures(document) - shared.keys()):
             try:
                 picture = recipes.named(texture)
-                homes = opaque if opaque and picture.kind == "landscape" else plain
+                homes = opaque if opaque and is_landscape(picture) else plain
                 if not homes:
                     raise Fault(f"its texturepack lists no atlas for {texture}")
                 atlases[homes[-1]][texture] = picture

@@ -1,4 +1,5 @@
 """Objects: ornaments that are drawn anew at each size a layout asks for. One function each, drawn inside its box."""
+import functools
 import math
 import random
 
@@ -343,9 +344,8 @@ def painted(shapes, landscape, x, y, scale, shading):
     return f'<g clip-path="url(#{clip})"><g transform="translate({x},{y}) scale({scale})">{image}</g>{shading}</g>'
 
 
-@drawn
-def isle(x, y, w, h):
-    """A floating island, grass on top, for a building to stand on."""
+def floating_isle(x, y, w, h, ground=None, cover=0):
+    """An island for a building to stand on. Its meadow shows through what covers it."""
     chance = random.Random(int(w) * 7 + int(h))
     middle, ry = x + w / 2, min(h * 0.27, w * 0.17)
     top = y + ry
@@ -358,8 +358,16 @@ def isle(x, y, w, h):
     dark = rect(x, top, w, h, 0, linear([(0, "#1b1036", 0.55), (0.3, "#5a3aa0", 0.25), (1, "#24144a", 0.7)]))
     sun = radial([(0, "#fbffb0", 0.5), (0.6, "#d8f07a", 0.1), (1, "#0e2a2a", 0.5)], 0.4, 0.3, 0.7)
     crag = painted(shapes, "landscape-mountains-03.jpg", x - w * 0.361, top - w * 0.778, w / 654, lights + dark)
-    grass, sunlight = meadow(middle, top, w, ry, chance), rect(x, y, w, ry * 2.7, 0, sun)
-    return crag + painted(grass, "landscape-mountains-04.jpg", x - w * 0.532, y - w * 1.084, w / 620, sunlight)
+    box = x, y, w, ry * 2.7, 0
+    light = (rect(*box, ground, f'opacity="{cover}"') if ground else "") + rect(*box, sun)
+    meadows = meadow(middle, top, w, ry, chance)
+    return crag + painted(meadows, "landscape-mountains-04.jpg", x - w * 0.532, y - w * 1.084, w / 620, light)
+
+
+drawn(floating_isle, "isle")
+drawn(functools.partial(floating_isle, ground="#e8f2ff", cover=0.82), "snow-isle")
+drawn(functools.partial(floating_isle, ground="#d9b070", cover=0.75), "sand-isle")
+drawn(functools.partial(floating_isle, ground="#5a4a58", cover=0.7), "ash-isle")
 
 
 @drawn

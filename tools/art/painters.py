@@ -3,13 +3,15 @@
 import functools
 
 import numpy
-from PIL import Image, ImageChops, ImageOps
+from PIL import Image, ImageChops, ImageColor, ImageFilter, ImageOps
 
 import draw
 import skins
 from sources import PAINTINGS, Fault, existing
 
 NIGHT = (0x12, 0x0A, 0x22)
+FAINT = 90  # of 255
+SHADOW, SUNLIGHT = numpy.array((0.2, 0.13, 0.3)), numpy.array((1, 0.94, 0.8))
 SCREEN_HEIGHT = 1920
 KINDS = {}
 
@@ -36,6 +38,11 @@ def opened(path):
 
 def portrait(name):
     return opened(PAINTINGS / f"portraits/{name}.png")
+
+
+def colour_of(name):
+    """Red, green and blue as shares of 1."""
+    return numpy.array(ImageColor.getrgb(name)) / 255
 
 
 def fitted(image, size, down=0.5):
@@ -78,9 +85,86 @@ def skin(size, scale, name):
     return drawn(size, scale, lambda w, h: skins.all_skins()[name].draw(0, 0, w, h))
 
 
+def is_gesture(code):
+    """Faces and hands, which people know from their chats."""
+    number = int(code.split("-")[0], 16)
+    return 0x1F600 <= number <= 0x1F64F or 0x1F910 <= number <= 0x1F97A or 0x1F440 <= number <= 0x1F44F
+
+
+def brightness(colours):
+    return (colours @ (0.3, 0.59, 0.11))[..., None]
+
+
+def image_of(colours, opacity):
+    """From shares of 1."""
+    return Image.fromarray((numpy.clip(numpy.dstack([colours, opacity]), 0, 1) * 255).astype("uint8"))
+
+
+def inked(image, line):
+    """The image before its own dark outline, so many pixels wide."""
+    ink = Image.new("RGBA", image.size, draw.INK)
+    ink.putalpha(image.getchannel("A").filter(ImageFilter.MaxFilter(2 * line + 1)).filter(ImageFilter.GaussianBlur(0.5)))
+    ink.alpha_composite(image)
+    return ink
+
+
+def as_painted(image):
+    """A glossy thing in the hand of the paintings: matt, lit from above, with plum shadows and an inked edge.
+
+    Small ones keep most of their candy colours, by which they are told apart.
+    """
+    side = max(image.size)
+    matt = min(max((side - 60) / 140, 0), 1)
+    pixels = numpy.asarray(image) / 255
+    colours, opacity = pixels[..., :3], pixels[..., 3:]
+    light = brightness(colours)
+    colours = light + (colours - light) * (0.92 - 0.3 * matt)
+    colours = colours * (0.55 + 0.65 * (SHADOW + light * (SUNLIGHT - SHADOW)))
+    colours = numpy.clip(colours, 0, 1) ** (1.12 + 0.26 * matt)
+    from_above = numpy.linspace(1.25 - 0.08 * matt, 1.03 - 0.32 * matt, image.height)[:, None, None]
+    return inked(image_of(colours * from_above, opacity), max(1, round(side / 110)))
+
+
 @kind
 def thing(size, scale, code, share="1"):
-    return shrunk(lambda inner: fitted(opened(draw.thing_file(code)), inner), size, float(share))
+    picture = opened(draw.thing_file(code))
+    if is_gesture(code):
+        return shrunk(lambda inner: fitted(picture, inner), size, float(share))
+    room_for_its_edge = 0.97
+    return as_painted(shrunk(lambda inner: fitted(picture, inner), size, float(share) * room_for_its_edge))
+
+
+def enlarged(image, size):
+    """For the collection's small pictures: in two steps, so that they look brushed and not blurred."""
+    double = image.resize((image.width * 2, image.height * 2), Image.BICUBIC).filter(ImageFilter.UnsharpMask(1.2, 50, 0))
+    return double.resize(size, Image.LANCZOS)
+
+
+@kind
+def place(size, scale, path):
+    """A building, a tree or a thing of the collection, without its faint light and shade, on the lower edge."""
+    image = opened(PAINTINGS / f"{path}.png").copy()
+    image.putalpha(image.getchannel("A").point(lambda opacity: max(0, opacity - FAINT) * 255 // (255 - FAINT)))
+    image = image.crop(image.getbbox())
+    stretch = min(size[0] / image.width, size[1] / image.height)
+    image = enlarged(image, (max(1, round(image.width * stretch)), max(1, round(image.height * stretch))))
+    return fitted(image, size, down=1)
+
+
+@kind
+def gear(size, scale, path, tint=None):
+    """A thing that is painted on black. The black goes, so that the ground of its frame shows its quality."""
+    image, frame = opened(PAINTINGS / f"{path}.png").convert("RGB"), 4
+    image = image.crop((frame, frame, image.width - frame, image.height - frame))
+    mask = Image.fromarray((numpy.clip(numpy.asarray(image).max(axis=2) / 51 - 0.25, 0, 1) * 255).astype("uint8"))
+    # Its own shadows are holes in the mask, which close again.
+    closed = mask.filter(ImageFilter.GaussianBlur(2)).point(lambda opacity: (opacity - 110) * 4)
+    opacity = numpy.asarray(ImageChops.lighter(mask, closed).resize(size, Image.BICUBIC)) / 255
+    pixels = numpy.asarray(enlarged(image, size)) / 255
+    if tint:
+        tinted = brightness(pixels) * 1.5 * colour_of(tint)
+        pixels = pixels * 0.62 + tinted * 0.38
+    return faded_where_cut(image_of(pixels * 1.18, opacity))
 
 
 @kind
@@ -90,14 +174,28 @@ def sign(size, scale, name, colour, share="1"):
 
 
 @kind
+def emblem(size, scale, name, colour, share="1"):
+    """A sign in embossed metal or enamel: lit from above, with a bevel, an inked edge and a glow of its colour."""
+    mask = sign(size, scale, name, "#ffffff", float(share) * 0.94).getchannel("A")
+    down, right = numpy.gradient(numpy.asarray(mask.filter(ImageFilter.GaussianBlur(size[0] / 60))) / 255)
+    bevel = numpy.clip((down + right) * size[0] / 14, -1, 1)[..., None]
+    from_above = numpy.linspace(1.12, 0.62, size[1])[:, None, None]
+    metal = image_of(colour_of(colour) * from_above + bevel * 0.42, numpy.asarray(mask) / 255)
+
+    glow = Image.new("RGBA", size, colour)
+    glow.putalpha(mask.filter(ImageFilter.GaussianBlur(size[0] / 11)).point(lambda opacity: opacity * 0.5))
+    glow.alpha_composite(inked(metal, max(1, round(size[0] / 60))))
+    return glow
+
+
+@kind
 def painting(size, scale, name):
     return fitted(portrait(name), size, down=1)
 
 
-@kind
-def figure(size, scale, name):
-    """A painting that stands free. Where its canvas cuts it off it fades out, the more softly the more is missing."""
-    pixels = numpy.array(painting(size, scale, name))
+def faded_where_cut(image, lower_edge=None):
+    """The image, fading out where its canvas cuts it off, the more softly the more is missing."""
+    pixels = numpy.array(image)
     opacity = pixels[..., 3]
     left, top, right, bottom = Image.fromarray(opacity).getbbox()
 
@@ -106,11 +204,18 @@ def figure(size, scale, name):
         reach = max(len(distances) * min(0.16, 0.3 * (border > 128).mean()), 1)
         return numpy.sin(numpy.clip(distances / reach, 0, 1) * numpy.pi / 2)
 
-    x, y = numpy.arange(size[0]), numpy.arange(size[1])
+    x, y = numpy.arange(image.width), numpy.arange(image.height)
     across = fading(x - left, opacity[:, left]) * fading(right - 1 - x, opacity[:, right - 1])
-    down = fading(y - top, opacity[top]) * numpy.clip((size[1] - 1 - y) / (size[1] * 0.07), 0, 1)
-    pixels[..., 3] = opacity * numpy.outer(down, across)
+    below = fading(bottom - 1 - y, opacity[bottom - 1]) if lower_edge is None else lower_edge
+    pixels[..., 3] = opacity * numpy.outer(fading(y - top, opacity[top]) * below, across)
     return Image.fromarray(pixels)
+
+
+@kind
+def figure(size, scale, name):
+    """A painting that stands free, on a lower edge that always fades."""
+    lower_edge = numpy.clip((size[1] - 1 - numpy.arange(size[1])) / (size[1] * 0.07), 0, 1)
+    return faded_where_cut(painting(size, scale, name), lower_edge)
 
 
 @kind
@@ -176,16 +281,19 @@ def colour(size, scale, name, opacity="1"):
 
 @kind
 def landscape(size, scale, name, darkness):
-    """Fills the box, darkened by so many per cent or by a skin. Below a screen's height it goes on mirrored."""
+    """Fills the box, darkened by so many per cent, by a skin, or by "dusk+25". Below a screen's height it goes on
+    mirrored."""
     width, height = size[0], min(size[1], round(SCREEN_HEIGHT * scale))
     land = ImageOps.fit(opened(PAINTINGS / f"story/{name}.jpg"), (width, height), Image.LANCZOS)
     image = Image.new("RGBA", size)
     image.paste(land, (0, 0))
     image.paste(ImageOps.flip(land), (0, height))
-    shade = colour(size, scale, NIGHT, int(darkness) / 100 if darkness.isdigit() else 0.95)
-    if not darkness.isdigit():
-        shade.paste(skin((width, height), scale, darkness), (0, 0))
-    return Image.alpha_composite(image, shade)
+    for shade in darkness.split("+"):
+        veil = colour(size, scale, NIGHT, int(shade) / 100 if shade.isdigit() else 0.95)
+        if not shade.isdigit():
+            veil.paste(skin((width, height), scale, shade), (0, 0))
+        image.alpha_composite(veil)
+    return image
 
 
 @kind

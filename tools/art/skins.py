@@ -141,19 +141,25 @@ def footer(x, y, w, h):
 
 
 @nine(81, 0, size=(210, 108))
-def ribbon(x, y, w, h):
+def ribbon(x, y, w, h, tails="#8a1024", cloth=("#ff8a6a", "#d8303f", "#9c1830"), seam="#ffe9a8"):
     """A window's title."""
     k = 45
     tail = lambda a, s: f"M{a} {y+h*.18}h{s*k*1.6}v{h*.82}h{-s*k*1.6}l{s*k*.7} {-h*.41}z"
-    return f'<path d="{tail(x, 1)}{tail(x+w, -1)}" fill="#8a1024"/>' + rect(
+    return f'<path d="{tail(x, 1)}{tail(x+w, -1)}" fill="{tails}"/>' + rect(
         x + k,
         y + 1.5,
         w - 2 * k,
         h * 0.86,
         8,
-        linear([(0, "#ff8a6a"), (0.5, "#d8303f"), (1, "#9c1830")]),
-        'stroke="#ffe9a8" stroke-width="3"',
+        linear(list(zip((0, 0.5, 1), cloth))),
+        f'stroke="{seam}" stroke-width="3"',
     )
+
+
+@nine(81, 0, size=(210, 108), name="slate-ribbon")
+def slate_ribbon(*box):
+    """A defeat's title."""
+    return ribbon(*box, "#232739", ("#7d849c", "#565d76", "#2f3448"), "#b9bfd0")
 
 
 def backing(x, y, w, h, end, opacity):

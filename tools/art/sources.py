@@ -27,10 +27,16 @@ class Fault(Exception):
 
 
 def table(name):
-    """The lines of a table in data/ as pairs of first word and rest. A line that begins with # is a comment."""
+    """The lines of a table in data/ as pairs of first word and rest.
+
+    A line that begins with # is a comment; one that begins with a blank goes on with the line before.
+    """
     rows = {}
     for number, line in enumerate((DATA / name).read_text().splitlines(), 1):
         if not line.strip() or line.startswith("#"):
+            continue
+        if line[0].isspace():
+            rows[key] += " " + line.strip()
             continue
         key, *rest = line.split(None, 1)
         if key in rows or not rest:

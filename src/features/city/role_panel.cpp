@@ -18,7 +18,7 @@ namespace zizod {
 
 RolePanel::RolePanel() {
     figure_->name("figure");
-    figure_->scale(0.3);
+    figure_->scale(0.24);
     figure_->place(design(445), design(184));
     // A figure's box is far wider than the figure, and would cover the buildings beside it.
     figure_->touchable(false);

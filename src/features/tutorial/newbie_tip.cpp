@@ -103,6 +103,7 @@ void NewbieTip::showSpeech() {
     view->mc_left->visible(!speech.fromRight);
     view->mc_right->visible(speech.fromRight);
     view->lbl_name->text(speech.name);
+    view->lbl_name->x(speech.fromRight ? view->mc_right->x() : view->mc_left->x());
     if (portrait_) portrait_->removeFromParent(true);
     portrait_ = make<SkeletalLoader>();
     portrait_->skeletonId(speech.figure);
