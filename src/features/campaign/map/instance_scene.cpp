@@ -40,6 +40,7 @@ InstanceScene::~InstanceScene() = default;
 
 void InstanceScene::build() {
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::COPYBG_MUSIC);
+    landscape_.emplace(view->bgGroup);
     view->add(sign_ = make<NextAreaSign>(view->btn_right));
     view->add(bottom_ = make<UI10060_L_Instance_Bottom>());
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::stamina}, {.gap = 0, .notices = true});
@@ -114,7 +115,6 @@ void InstanceScene::fill(PageEntrance entrance) {
 }
 
 void InstanceScene::showTabs() {
-    view->bgGroup->select(map_);
     bottom_->btn_main->visible(map_ != COMMON_MAP);
     bottom_->btn_boss->visible(map_ == COMMON_MAP && InstanceData::showBossInstance());
 }
@@ -146,6 +146,7 @@ void InstanceScene::arrive(int index) {
     page_ = index;
     showArrows(index);
     showChests(*bottom_->boxContainer, areas_.empty() ? nullptr : areas_[index]);
+    if (!areas_.empty()) landscape_->show(map_, areas_[index]->id);
     // The neighbours load their bosses now, so that a turn waits for nothing.
     for (const int beside : {index - 1, index + 1})
         if (beside >= 0 && beside < std::ssize(areas_)) pageAt(beside);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/campaign/map/area_landscape.h"
 #include "features/campaign/map/instance_list_item_renderer.h"
 #include "ui/scenes.h"
 #include "views/ui10060.h"
@@ -56,6 +57,7 @@ private:
     Ref<UI10060_L_Instance_Bottom> bottom_;
     Ref<CommonPlayerInfo> bar_;
     Ref<NextAreaSign> sign_;
+    std::optional<AreaLandscape> landscape_;
 };
 
 } // namespace zizod
