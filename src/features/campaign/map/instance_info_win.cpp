@@ -8,10 +8,12 @@
 #include "features/common/strength_add_win.h"
 #include "game/data/pack_unit.h"
 #include "shell/gettext.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
+#include "ui/animation/skeletal_loader.h"
 #include "ui/builder/common_uis.h"
 #include "ui/icon.h"
 
@@ -20,7 +22,7 @@ namespace zizod {
 namespace {
 
 constexpr uint32_t reachedColour = 0xF1D432, openColour = 0xD3D3D3;
-constexpr double enemyGap = 20, aboveLevel = 26;
+constexpr double enemyGap = 20, aboveLevel = 26, leaderScale = 0.4;
 
 /// Conditions read like "1,8;2,50".
 std::string goalText(const std::string& conditions) {
@@ -54,6 +56,7 @@ void InstanceInfoWin::build() {
     panel->lbl_tips->text(stage_->tips.empty() ? "" : gettext("Tips：{0}", stage_->tips));
     const auto picture = panel->bgPanel->mc_desPic;
     picture->select(std::clamp<int>(stage_->infoIcon, 1, picture->displays().size()) - 1);
+    showLeader();
     showGoals();
     showDrops();
     showEnemies();
@@ -64,6 +67,20 @@ void InstanceInfoWin::build() {
     tap(panel->bgPanel->btn_Add, [this] { offerAttempt([] {}); });
     nowAndOn(scope(), {PlayerInfo::STRENGTH_NOTIFY}, [this] { refresh(); });
     on(scope(), StrengthAddWin::EVENT_SUCCEED, [this] { staminaBought(); });
+}
+
+void InstanceInfoWin::showLeader() {
+    int leader = stage_->spine;
+    for (const auto& battle : present(stage_->battles))
+        for (const auto& enemy : present(battle->pets))
+            if (leader == 0) leader = enemy->spine;
+    const auto figure = make<SkeletalLoader>();
+    figure->skeletonId(leader);
+    figure->scale(leaderScale);
+    figure->touchable(false);
+    const auto place = view->InstanceInfoPanel->bgPanel->leader;
+    place->add(figure);
+    place->clipRect(Rect{design(-644), design(-422), design(896), design(420)}); // The picture's frame.
 }
 
 void InstanceInfoWin::showGoals() {

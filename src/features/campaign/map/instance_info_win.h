@@ -19,6 +19,7 @@ private:
     enum class Sweep { once, series };
 
     void build() override;
+    void showLeader();
     void showGoals();
     void showDrops();
     void showEnemies();

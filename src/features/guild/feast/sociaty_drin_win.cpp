@@ -79,6 +79,7 @@ void sociatyDrinWin::addCard(const DrinkRecordDto& offer) {
     view->mc_drinkContainer->add(card);
 
     const auto& words = *card->mc_word;
+    words.drink->select(std::clamp<int>(kind->id, 1, words.drink->displays().size()) - 1);
     words.lbl_name->text(kind->name);
     words.lbl_happy->text(plus("欢愉度", kind->happiness));
     words.lbl_addExp->text(plus("英灵殿经验", kind->sociatyExp));

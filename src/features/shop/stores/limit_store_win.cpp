@@ -105,6 +105,7 @@ void LimitStoreWin::turnTo(int group) {
 void LimitStoreWin::fill() {
     store_ = LimitStoreData::getByType(group_);
     page_->limitName->text(gettext(looks[group_].title));
+    page_->merchant->select(group_);
     page_->unlockHeader->visible(store_ && store_->open);
     page_->lockContent->visible(store_ && !store_->open);
     const int vip = GameInfo::config().OCCULT_STORE_OPEN_LIMIT_VIP;
