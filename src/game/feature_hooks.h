@@ -30,7 +30,8 @@ struct FeatureHooks {
     /// The item that fostering the god soul costs, or none.
     std::function<Ref<PackUnitDto>()> godSoulItem = [] { return Ref<PackUnitDto>(); };
 
-    // Windows that open by themselves.
+    // Screens that open by themselves.
+    std::function<void(Ref<AbstractBattleDto>)> openBattle = [](auto) {};
     std::function<void()> openStrengthWindow = [] {};
     std::function<void()> openLevelUp = [] {};
 

@@ -13,8 +13,6 @@
 #include "ui/stack_manager.h"
 #include "ui/tip_win.h"
 
-#include <map>
-
 namespace zizod {
 namespace {
 
@@ -22,7 +20,7 @@ constexpr double curtainRestSeconds = 0.7, emptyStagePatience = 0.3;
 
 /// A switch that has been accepted and hasn't shown its scene yet. Disposing it calls it off.
 struct Switch : Disposable {
-    Switch(std::string name, SceneKind kind) : name(std::move(name)), kind(std::move(kind)) {}
+    Switch(std::string name, SceneMaker maker) : name(std::move(name)), maker(std::move(maker)) {}
 
     void releaseParts() override {
         if (scene) scene->dispose();
@@ -33,7 +31,7 @@ struct Switch : Disposable {
     std::function<void()> step(std::function<void()> body);
 
     std::string name;
-    SceneKind kind;
+    SceneMaker maker;
     Ref<WindowBase> scene;
     Ref<SceneSwitchover> curtain;
 };
@@ -50,12 +48,6 @@ struct SceneState {
 
 SceneState& state() { return Session::get<SceneState>(); }
 
-/// The table describes the program, not a player.
-std::map<std::string, SceneKind>& kinds() {
-    static std::map<std::string, SceneKind> table;
-    return table;
-}
-
 void callOff() {
     if (const auto overtaken = std::exchange(state().pending, nullptr)) overtaken->dispose();
 }
@@ -64,9 +56,8 @@ void callOff() {
 void fail(std::string name) {
     callOff();
     if (state().current || !WindowBase::opened().empty()) return;
-    const auto toCity = [] { Scenes::changeScene(Scenes::CITY); };
-    if (name != Scenes::CITY) return toCity();
-    TipWin::alert(gettext("加载失败，请重试"), Callback<>(Session::scope(), toCity));
+    if (name != Scenes::CITY) return Scenes::showCity();
+    TipWin::alert(gettext("加载失败，请重试"), Callback<>(Session::scope(), Scenes::showCity));
 }
 
 std::function<void()> Switch::step(std::function<void()> body) {
@@ -94,23 +85,21 @@ void takeOffCurrent() {
 void watchForEmptyStage() {
     state().emptyStageWatch = every(Session::scope(), emptyStagePatience, [] {
         const bool somethingToTouch = Layers::topLayer()->count() > 0 || Layers::tipWinLayer()->count() > 0;
-        if (!somethingToTouch && !LoadingTip::showing() && !state().pending) Scenes::changeScene(Scenes::CITY);
+        if (!somethingToTouch && !LoadingTip::showing() && !state().pending) Scenes::showCity();
     });
 }
 
 } // namespace
 
-void Scenes::define(std::string name, SceneKind kind) { kinds()[std::move(name)] = std::move(kind); }
+void Scenes::showCity() { showCityThen({}); }
 
-void Scenes::changeScene(std::string name, SceneArguments arguments) {
+void Scenes::showCityThen(std::function<void()> step) {
+    changeScene(CITY, {.make = city.make, .prepare = city.prepare, .shown = std::move(step)});
+}
+
+void Scenes::changeScene(std::string name, SceneMaker maker) {
     if (locked && locked()) return;
     post(SWITCHING);
-    const auto kind = kinds().find(name);
-    if (kind == kinds().end() || !kind->second.make || (name == BATTLE && !arguments.battle)) {
-        logLine("No scene can be built for '" + name + "'");
-        if (!state().pending && name != CITY) fail(name);
-        return;
-    }
     // They were opened for the scene that is being left.
     for (const auto& window : WindowBase::opened())
         if (window->loading()) window->close();
@@ -120,12 +109,12 @@ void Scenes::changeScene(std::string name, SceneArguments arguments) {
     if (onDisplay) SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
 
     callOff();
-    const auto heading = state().pending = make<Switch>(name, kind->second);
-    const auto ready = heading->step([arguments] { build(arguments); });
+    const auto heading = state().pending = make<Switch>(name, std::move(maker));
+    const auto ready = heading->step(build);
     // The city opens even without what it asked for.
     const auto failed = name == CITY ? ready : heading->step([name] { fail(name); });
     const auto start = heading->step([&own = *heading, ready, failed] {
-        own.kind.prepare ? own.kind.prepare(own.scope(), ready, failed) : ready();
+        own.maker.prepare ? own.maker.prepare(own.scope(), ready, failed) : ready();
     });
     if (name != BATTLE) return start();
     heading->curtain = make<SceneSwitchover>();
@@ -133,10 +122,11 @@ void Scenes::changeScene(std::string name, SceneArguments arguments) {
     heading->curtain->play(start);
 }
 
-void Scenes::build(const SceneArguments& arguments) {
+void Scenes::build() {
     const auto heading = state().pending;
-    const auto arrive = [&own = *heading, shown = arguments.shown](Ref<WindowBase> scene) {
+    const auto arrive = [&own = *heading](Ref<WindowBase> scene) {
         const auto curtain = std::exchange(own.curtain, nullptr);
+        const auto shown = own.maker.shown;
         const std::string name = own.name;
         own.scene = nullptr;
         callOff();
@@ -147,12 +137,13 @@ void Scenes::build(const SceneArguments& arguments) {
     };
     if (heading->name == CITY && mainCityScene()) return arrive(state().city);
 
-    const auto scene = heading->scene = heading->kind.make(arguments);
+    const auto scene = heading->scene = heading->maker.make();
     if (heading->name == CITY) state().city = scene;
-    SceneArguments again = arguments;
-    again.shown = nullptr;
     // Showing a scene closes all popups, so the way back ends with it.
-    if (!scene->wayBack_) scene->wayBack_ = [name = heading->name, again](auto) { changeScene(name, again); };
+    if (!scene->wayBack_)
+        scene->wayBack_ = [name = heading->name, make = heading->maker.make, prepare = heading->maker.prepare](auto) {
+            changeScene(name, {.make = make, .prepare = prepare});
+        };
     scene->load(heading->step([arrive, scene] { arrive(scene); }),
                 heading->step([name = heading->name] { fail(name); }));
 }

@@ -1,27 +1,16 @@
 #pragma once
 
 #include "ui/window.h"
-#include "wire/record.h"
 
 namespace zizod {
 
-/// What a switch hands to the new scene; each scene reads its own.
-struct SceneArguments {
-    Ref<Record> battle = {};          ///< The server's battle record, without which no battle opens.
-    int map = 0;                      ///< Campaign: 0 main, 1 elite, 2 equipment.
-    bool effect = false;              ///< Campaign and expedition: play the opening effect.
-    int focusStage = 0;               ///< Campaign: the highest stage to show.
-    bool showNewStage = false;        ///< Campaign: point out the stage that has just opened.
-    int wonStage = 0;                 ///< Campaign: the stage that has just been won.
-    std::function<void()> shown = {}; ///< Runs when the scene is on the stage.
-};
-
-/// How the scene of a name comes into being.
-struct SceneKind {
+/// How a scene comes into being. The door that leads there has bound its values.
+struct SceneMaker {
     using Done = std::function<void()>;
-    std::function<Ref<WindowBase>(const SceneArguments&)> make;
+    std::function<Ref<WindowBase>()> make;
     /// Fetches what the scene needs, and calls one of the two steps. The scope ends when the switch is overtaken.
     std::function<void(Scope&, Done ready, Done failed)> prepare = {};
+    Done shown = {}; ///< Runs when the scene is on the stage.
 };
 
 /// The one full screen below all windows. The city is built once and then only hidden and shown; every other scene is
@@ -37,13 +26,16 @@ public:
     /// Posted when the curtain before a battle has opened.
     static constexpr auto SWITCHOVER_COMPLETE = "switchover_complete";
 
-    /// The features fill the table at start.
-    static void define(std::string name, SceneKind kind);
-    /// While it answers true, `changeScene` does nothing: the tutorial's first battle can't be left.
+    /// How the city is made; filled in at start, since every way back ends there.
+    static inline SceneMaker city;
+    /// While it answers true, no switch begins: the tutorial's first battle can't be left.
     static inline std::function<bool()> locked;
 
     /// Closes all popups when the scene is shown. A switch to the scene on display only uncovers it.
-    static void changeScene(std::string name, SceneArguments arguments = {});
+    static void changeScene(std::string name, SceneMaker maker);
+    static void showCity();
+    /// The same, with a step for when the city is on the stage.
+    static void showCityThen(std::function<void()> step);
     /// Shows a scene that its caller has loaded, at once and without an entry on the back stack.
     static void changeSceneByInstance(Ref<WindowBase> scene, std::string name);
 
@@ -62,7 +54,7 @@ public:
     static Ref<WindowBase> mainCityScene();
 
 private:
-    static void build(const SceneArguments& arguments);
+    static void build();
     static void show(Ref<WindowBase> scene, std::string name);
 };
 

@@ -165,7 +165,7 @@ void WindowBase::stepAside() {
 void WindowBase::back() {
     if (disposed()) return;
     StackManager::dropFrom(typeid(*this));
-    if (StackManager::length() == 0) return Scenes::changeScene(Scenes::CITY);
+    if (StackManager::length() == 0) return Scenes::showCity();
     StackManager::outStackAll(Callback<>(scope(), [this] { stepAside(); }));
 }
 

@@ -18,7 +18,7 @@ void BareScene::build() { add(make<Quad>(720, 1280)); }
 
 RoadFixture::RoadFixture(practice::Options options) : server(std::move(options)) {
     GameInfo::instance() = {};
-    Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<BareScene>(); }});
+    Scenes::city = {.make = [] { return make<BareScene>(); }};
     Main::restartLauncher = [this] { ++restarts; };
     stage().front().add(launcher);
     launcher->addEventListener(scope, Main::STAGE3D_MSG_EVENT,

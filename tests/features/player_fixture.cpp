@@ -15,7 +15,7 @@ void PlayerFixture::comeToRest() {
 }
 
 void PlayerFixture::showCity() {
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     comeToRest();
     Popups::instance().clear();
     step();

@@ -3,6 +3,7 @@
 #include "features/sources.h"
 #include "ui/flaws.h"
 #include "ui/popups.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {

@@ -1,4 +1,3 @@
-#include "messages/battle.h"
 #include "platform/loop.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -40,20 +39,11 @@ public:
     Navigation() {
         broken.clear();
         Loop::get().onError = [](std::exception_ptr error) { EXPECT_EQ(errorText(error), "broken"); };
-        Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<Note>("city"); }});
-        Scenes::define(Scenes::BATTLE, {.make = [](const SceneArguments& given) {
-                           return make<Note>("battle" + std::to_string(given.battle->received.count()));
-                       }});
-        Scenes::define(
-            Scenes::INSTANCE,
-            {.make = [](const SceneArguments& given) { return make<Map>("map" + std::to_string(given.map)); },
-             .prepare = [this](Scope&, auto ready, auto failed) { mapData = ready, noMapData = failed; }});
+        Scenes::city = {.make = [] { return make<Note>("city"); }};
         on(scope, Scenes::SWITCHOVER_COMPLETE, [this] { ++curtainsOpened; });
-        Scenes::changeScene(Scenes::CITY);
+        Scenes::showCity();
     }
-    ~Navigation() override {
-        for (const char* name : {Scenes::CITY, Scenes::BATTLE, Scenes::INSTANCE}) Scenes::define(name, {});
-    }
+    ~Navigation() override { Scenes::city = {}; }
 
     /// The scene and the windows above it, from the bottom up.
     static std::string onDisplay() {
@@ -64,9 +54,12 @@ public:
         return join(names, " ");
     }
     static void toBattle(int number) {
-        const auto record = make<PveBattleDto>();
-        record->received = Ms(number);
-        Scenes::changeScene(Scenes::BATTLE, {.battle = record});
+        Scenes::changeScene(Scenes::BATTLE, {.make = [=] { return make<Note>("battle" + std::to_string(number)); }});
+    }
+    void toMap(std::function<void()> shown = {}) {
+        const auto fetch = [this](Scope&, auto ready, auto failed) { mapData = ready, noMapData = failed; };
+        Scenes::changeScene(Scenes::INSTANCE,
+                            {.make = [] { return make<Map>("map"); }, .prepare = fetch, .shown = std::move(shown)});
     }
     static bool takesTouches() { return !LoadingTip::showing() && Layers::tipWinLayer()->count() == 0; }
 
@@ -104,7 +97,7 @@ TEST_F(Navigation, AClassHasOneEntryAndClosingDropsOnlyItsOwn) {
 
 TEST_F(Navigation, AWayBackMayLeadThroughTheCity) {
     StackManager::push({typeid(Hub), true, [](auto done) {
-                            Scenes::changeScene(Scenes::CITY);
+                            Scenes::showCity();
                             openWindow<Hub>("hub")->whenShown(done);
                         }});
     open<Detail>("detail");
@@ -145,17 +138,17 @@ TEST_F(Navigation, TheCityIsKeptWhileOtherScenesAreBuiltAnew) {
     const auto city = Scenes::currentScene();
     open<Note>("note");
     bool shown = false;
-    Scenes::changeScene(Scenes::INSTANCE, {.map = 1, .shown = [&] { shown = true; }});
+    toMap([&] { shown = true; });
     EXPECT_EQ(Scenes::sceneName(), Scenes::INSTANCE);
     EXPECT_EQ(onDisplay(), "city note");
     mapData();
     EXPECT_TRUE(shown);
-    EXPECT_EQ(onDisplay(), "map1");
+    EXPECT_EQ(onDisplay(), "map");
 
     const auto map = Scenes::currentScene();
     open<Shop>("shop")->back();
     EXPECT_EQ(Scenes::currentScene(), map);
-    EXPECT_EQ(onDisplay(), "map1");
+    EXPECT_EQ(onDisplay(), "map");
     map->back();
     EXPECT_TRUE(map->disposed());
     EXPECT_EQ(Scenes::currentScene(), city);
@@ -177,7 +170,7 @@ TEST_F(Navigation, ABattleIsBuiltBehindTheCurtain) {
 }
 
 TEST_F(Navigation, OfTwoSwitchesTheLaterWins) {
-    Scenes::changeScene(Scenes::INSTANCE);
+    toMap();
     toBattle(1);
     pass(0.3);
     toBattle(2);
@@ -187,10 +180,10 @@ TEST_F(Navigation, OfTwoSwitchesTheLaterWins) {
     EXPECT_EQ(onDisplay(), "battle2");
     EXPECT_EQ(curtainsOpened, 1);
 
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     toBattle(3);
     pass(0.3);
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     EXPECT_TRUE(takesTouches());
     pass(3);
     EXPECT_EQ(onDisplay(), "city");
@@ -201,9 +194,7 @@ TEST_F(Navigation, ASwitchThatFailsChangesNothingAndCanBeTriedAgain) {
     broken = "battle1";
     const std::function<void()> failures[] = {
         [] { toBattle(1); },
-        [] { Scenes::changeScene(Scenes::BATTLE); },
-        [] { Scenes::changeScene("team"); },
-        [this] { Scenes::changeScene(Scenes::INSTANCE), noMapData(); },
+        [this] { toMap(), noMapData(); },
     };
     for (const auto& attempt : failures) {
         attempt();
@@ -211,9 +202,9 @@ TEST_F(Navigation, ASwitchThatFailsChangesNothingAndCanBeTriedAgain) {
         EXPECT_EQ(onDisplay() + " " + Scenes::sceneName(), "city city");
         EXPECT_TRUE(takesTouches());
     }
-    Scenes::changeScene(Scenes::INSTANCE);
+    toMap();
     mapData();
-    EXPECT_EQ(onDisplay(), "map0");
+    EXPECT_EQ(onDisplay(), "map");
 }
 
 TEST_F(Navigation, APlayerWithoutASceneIsLedToTheCity) {
@@ -227,7 +218,7 @@ TEST_F(Navigation, APlayerWithoutASceneIsLedToTheCity) {
 
     Scenes::clear(true);
     broken = "city";
-    Scenes::changeScene(Scenes::INSTANCE);
+    toMap();
     noMapData();
     broken.clear();
     step();
@@ -240,7 +231,7 @@ TEST_F(Navigation, ANewSignInLeavesNoScreenOfTheOldOne) {
     toBattle(1);
     pass(3);
     open<Hub>("hub");
-    Scenes::changeScene(Scenes::INSTANCE);
+    toMap();
     Session::renew();
     mapData();
     pass(1);
@@ -263,7 +254,7 @@ TEST_F(Navigation, AWindowThatThrowsAsItEndsStopsNeitherASwitchNorANewSignIn) {
     openFaulty();
     Loop::get().event(Session::renew);
     EXPECT_EQ(onDisplay(), "");
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     EXPECT_EQ(onDisplay(), "city");
 }
 
@@ -271,7 +262,7 @@ TEST_F(Navigation, TheTutorialsBattleCannotBeLeft) {
     const auto battle = make<Note>("lesson");
     battle->load([&] { Scenes::changeSceneByInstance(battle, ""); });
     Scenes::locked = [] { return true; };
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     EXPECT_EQ(onDisplay(), "lesson");
     EXPECT_TRUE(Scenes::inBattle());
 }

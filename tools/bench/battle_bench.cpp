@@ -57,7 +57,7 @@ public:
 
     /// The usual frame of the city with nothing over it.
     double cityFrame() {
-        Scenes::changeScene(Scenes::CITY);
+        Scenes::showCity();
         std::vector<double> seconds;
         while (seconds.size() < CITY_FRAMES) {
             Popups::instance().clear();

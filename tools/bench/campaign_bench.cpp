@@ -12,6 +12,7 @@
 #include "shell/session.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/builder/common_uis.h"
+#include "ui/scenes.h"
 
 #include <thread>
 
@@ -31,12 +32,12 @@ void passAllButTheLast() {
         (*std::ranges::find(areas, stage->areaId, &AreaDto::id))->instances.push_back(stage);
     }
     InstanceData::saveMainAreaList(practice::listOf(areas));
-    Scenes::define(Scenes::INSTANCE, {.make = [](auto& arguments) { return make<InstanceScene>(arguments); }});
 }
 
 void comeBack() {
     Scenes::clear(true);
-    Scenes::changeScene(Scenes::INSTANCE, {.showNewStage = true, .wonStage = wonStage});
+    const PageEntrance afterWin{.focused = wonStage, .firstWin = true};
+    Scenes::changeScene(Scenes::INSTANCE, {.make = [=] { return make<InstanceScene>(COMMON_MAP, afterWin); }});
     do frame();
     while (!Scenes::currentScene());
 }

@@ -11,6 +11,7 @@
 #include "ui/builder/build_watch.h"
 #include "ui/loading_tip.h"
 #include "ui/popups.h"
+#include "ui/scenes.h"
 
 #include <cmath>
 

@@ -27,7 +27,7 @@ namespace {
 /// A player who comes from a battle and is turned away gets to the city at least.
 bool admitted(PkMode mode) {
     if (gateOf(mode).admits()) return true;
-    if (Scenes::inBattle()) Scenes::changeScene(Scenes::CITY);
+    if (Scenes::inBattle()) Scenes::showCity();
     return false;
 }
 
@@ -90,7 +90,7 @@ void gotoBetPk(bool won, int diamondsWon) {
         const auto showPrize = [=] {
             if (won && diamondsWon > 0) flyDiamondsIntoCity(diamondsWon);
         };
-        return Scenes::changeScene(Scenes::CITY, {.shown = showPrize});
+        return Scenes::showCityThen(showPrize);
     }
     if (!admitted(PkMode::any)) return;
     PkWin::open([=](PkWin& hub) {

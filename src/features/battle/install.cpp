@@ -4,7 +4,6 @@
 #include "features/battle/handles/missed_end.h"
 #include "features/battle/handles/tour_words.h"
 #include "features/battle/open_battle.h"
-#include "features/battle/scene/battle_scene.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
 
@@ -24,16 +23,9 @@ void memberLeft(Ref<BattleMemberExitNotify> push) {
     post(BattleEvents::MEMBER_EXIT, push);
 }
 
-Ref<WindowBase> makeScene(const SceneArguments& arguments) {
-    const auto battle = as<AbstractBattleDto>(arguments.battle);
-    if (!battle) throw std::invalid_argument("A " + std::string(arguments.battle->className()) + " is no battle");
-    return make<BattleScene>(battle);
-}
-
 } // namespace
 
 void installBattle(Installer& game) {
-    Scenes::define(Scenes::BATTLE, {.make = makeScene});
     game.passOn(BattleEvents::PVP_ROUND_RESULT);
     game.passOn(BattleEvents::COUNTDOWN);
     game.passOn(BattleEvents::ACTIVE_SKILL);
@@ -41,6 +33,7 @@ void installBattle(Installer& game) {
     game.onPush<BattleMembeInOutNotify>(opponentCameOrWent);
     game.onPush<BattleMemberExitNotify>(memberLeft);
     game.atLogin(MissedEnd::tellAfterLogin);
+    game.hooks.openBattle = openBattle;
     game.hooks.openLevelUp = openLevelUp;
     addBattleTourWords();
 }

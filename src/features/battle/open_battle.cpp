@@ -5,14 +5,16 @@
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/expedition_box_win.h"
 #include "features/battle/results/level_up_win.h"
+#include "features/battle/scene/battle_scene.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
 
 namespace zizod {
 
-void openBattle(Ref<Record> battle) {
+void openBattle(Ref<AbstractBattleDto> battle) {
+    if (!battle) return;
     Session::get<OpponentPresence>().exit = nullptr; // It names no battle, and can only be a former one's.
-    Scenes::changeScene(Scenes::BATTLE, {.battle = std::move(battle)});
+    Scenes::changeScene(Scenes::BATTLE, {.make = [battle] { return make<BattleScene>(battle); }});
 }
 
 void leaveBattleThrough(void (*door)()) { BattleResultManager::leaveThrough(door); }

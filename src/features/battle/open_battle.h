@@ -1,13 +1,14 @@
 #pragma once
 
 #include "messages/backpack.h"
+#include "messages/battle.h"
 
 #include <vector>
 
 namespace zizod {
 
-/// Takes the server's `PveBattleDto`, `PvpBattleDto` or `Pvp2BattleDto`. All popups close when the table shows.
-void openBattle(Ref<Record> battle);
+/// All popups close when the table shows. Without a battle nothing happens.
+void openBattle(Ref<AbstractBattleDto> battle);
 /// For a result window of another feature: takes a door out of the finished battle. When nothing opens there, the
 /// player lands in the city.
 void leaveBattleThrough(void (*door)());

@@ -2,8 +2,6 @@
 
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
-#include "features/campaign/expedition/expedition_scene.h"
-#include "features/campaign/map/goto_instance.h"
 #include "features/campaign/team/team_invitation.h"
 #include "features/chat/data/chat_event.h"
 #include "game/data/summary_instance.h"
@@ -34,13 +32,11 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 } // namespace
 
 void installCampaign(Installer& game) {
-    defineInstanceScene();
     game.hooks.campaignLoaded = keepCampaign;
     game.atLogin(InstanceData::catchUp);
     on(game.scope(), ServerTimeManager::DATE_CHANGE, beginDay);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
-    Scenes::define(Scenes::EXPEDITION, ExpeditionScene::kind());
     on(game.scope(), SummaryInstance::DAY_OVER, [] { TeamBattleDatas::haveTeamDto(nullptr); });
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);
     game.onPush<LeaveTeamRoomNotify>(TeamBattleDatas::memberLeft);

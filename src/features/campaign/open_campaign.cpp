@@ -1,19 +1,18 @@
 #include "features/campaign/open_campaign.h"
 
-#include "features/campaign/data/instance_data.h"
 #include "features/campaign/map/common_sweep_win.h"
 #include "features/campaign/map/goto_instance.h"
-#include "ui/scenes.h"
+#include "features/campaign/map/instance_scene.h"
 
 namespace zizod {
 
 void openCampaign() {
     if (!campaignGate.admits()) return;
     InstanceData::clearRecord();
-    Scenes::changeScene(Scenes::INSTANCE);
+    InstanceScene::open();
 }
 
-void openEliteMap() { Scenes::changeScene(Scenes::INSTANCE, {.map = BOSS_MAP}); }
+void openEliteMap() { InstanceScene::open(BOSS_MAP); }
 
 void openStage(int id, Highlight highlight) { gotoInstanceById(id, false, highlight == Highlight::yes, ""); }
 

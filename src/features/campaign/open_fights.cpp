@@ -6,6 +6,7 @@
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
 #include "features/campaign/expedition/expedition_enemy_win.h"
+#include "features/campaign/expedition/expedition_scene.h"
 #include "features/campaign/special/special_instance_scene.h"
 #include "features/campaign/special/special_offers.h"
 #include "features/campaign/special/world_boss_result_win.h"
@@ -31,7 +32,7 @@ void openBossResult(Ref<RewardResult> reward, int skeletonId) {
 }
 
 void openExpedition(bool playEffect) {
-    if (expeditionGate.admits()) Scenes::changeScene(Scenes::EXPEDITION, {.effect = playEffect});
+    if (expeditionGate.admits()) ExpeditionScene::open(playEffect);
 }
 
 void openExpeditionEnemy(int pointId) { openWindow<ExpeditionEnemyWin>(pointId); }
@@ -41,10 +42,10 @@ void openTeamBattle() {
     ask(TeamBattleAction::dto(), "获取组度信息").apply([](TeamBattleDto& reply) {
         // Stored at once: pushes about the seats may come while the city is on its way.
         TeamBattleDatas::haveTeamDto(as<HaveTeamDto>(reply));
-        Scenes::changeScene(Scenes::CITY, {.shown = [lobby = as<NotHaveTeamDto>(reply)] {
-                                if (lobby) openWindow<TeamBattleWin>(lobby);
-                                if (TeamBattleDatas::haveTeamDto()) openWindow<TeamBattleRoomWin>();
-                            }});
+        Scenes::showCityThen([lobby = as<NotHaveTeamDto>(reply)] {
+            if (lobby) openWindow<TeamBattleWin>(lobby);
+            if (TeamBattleDatas::haveTeamDto()) openWindow<TeamBattleRoomWin>();
+        });
     });
 }
 

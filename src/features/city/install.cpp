@@ -9,12 +9,16 @@
 
 namespace zizod {
 
+namespace {
+
+void fetchLocks(Scope& way, SceneMaker::Done ready, SceneMaker::Done) {
+    MainCityData::requestStateList(false, {way, ready});
+}
+
+} // namespace
+
 void installCity(Installer& game) {
-    Scenes::define(Scenes::CITY, {.make = [](auto&) { return make<MainCityScene>(); },
-                                  .prepare =
-                                      [](Scope& way, auto ready, auto) {
-                                          MainCityData::requestStateList(false, {way, ready});
-                                      }});
+    Scenes::city = {.make = [] { return make<MainCityScene>(); }, .prepare = fetchLocks};
     Transfer::listen(game.scope());
     game.atLogin(ZeltData::forget);
     on(game.scope(), ServerTimeManager::DATE_CHANGE, ZeltData::forget);

@@ -9,8 +9,6 @@
 
 namespace zizod {
 
-void openCity() { Scenes::changeScene(Scenes::CITY); }
-
 void flyDiamondsIntoCity(int amount) {
     if (const auto city = as<MainCityScene>(Scenes::currentScene())) city->strip->flyInDiamonds(amount);
 }

@@ -1,11 +1,9 @@
 #pragma once
 
-
 #include <string>
 
 namespace zizod {
 
-void openCity();
 /// Lets diamonds that the player has won fly into the bar of the city, if that is shown.
 void flyDiamondsIntoCity(int amount);
 /// The player's own name, figure and settings.

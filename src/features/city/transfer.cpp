@@ -32,10 +32,9 @@ void gotoInstanceById(To& event) {
 
 /// They are a part of the chat, which stands beside the city.
 void gotoFriends() {
-    Scenes::changeScene(Scenes::CITY, {.shown = [] {
-                            if (const auto city = as<MainCityScene>(Scenes::currentScene()))
-                                city->chatEntry->open(openFriends);
-                        }});
+    Scenes::showCityThen([] {
+        if (const auto city = as<MainCityScene>(Scenes::currentScene())) city->chatEntry->open(openFriends);
+    });
 }
 
 const std::pair<const char*, Step<To>> routes[] = {

@@ -15,7 +15,7 @@ void openGuildBosses() {
         if (guildGate.admits()) SociatyWin::openSociaty(SociatyTeamInstanceWin::openTeamInstance);
     };
     if (Scenes::sceneName() == Scenes::CITY) return open();
-    Scenes::changeScene(Scenes::CITY, {.shown = open});
+    Scenes::showCityThen(open);
 }
 
 } // namespace zizod

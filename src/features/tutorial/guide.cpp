@@ -6,6 +6,7 @@
 #include "features/tutorial/newbie_engine.h"
 #include "features/tutorial/newbie_tip.h"
 #include "features/tutorial/screens_ahead.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {

@@ -113,9 +113,8 @@ void DefaultConnectorListener::onQueryService(const std::string&, const std::str
 void openFirstScene() {
     const FeatureHooks& features = FeatureHooks::get();
     features.startTutorial();
-    if (const auto battle = PlayerInfo::playerDto()->battleData)
-        return Scenes::changeScene(Scenes::BATTLE, {.battle = battle});
-    if (!features.tutorialLeads()) Scenes::changeScene(Scenes::CITY);
+    if (const auto battle = PlayerInfo::playerDto()->battleData) return features.openBattle(battle);
+    if (!features.tutorialLeads()) Scenes::showCity();
 }
 
 } // namespace zizod

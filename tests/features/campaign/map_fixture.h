@@ -6,6 +6,7 @@
 #include "practice/battle/stage_rewards.h"
 #include "practice/realm.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 

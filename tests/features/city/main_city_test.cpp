@@ -25,7 +25,7 @@ namespace {
 struct MainCity : Online {
     void arrive(const std::string& name = "veteran") {
         enter(name);
-        Scenes::changeScene(Scenes::CITY);
+        Scenes::showCity();
         wait(0.5);
         Popups::instance().clear();
     }
@@ -123,11 +123,11 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1);
     EXPECT_EQ(answerToTap("btn7"), "5级开启");
 
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     wait(1);
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1) << "a switch to the city on display starts no celebration";
     Scenes::setCurrentVisible(false);
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     wait(4);
     EXPECT_FALSE(city()->functionPanel->mc_hero->heroBtn->filter());
 }
@@ -336,7 +336,7 @@ TEST_F(MainCity, TheRouterLeadsOnlyToStagesWhoseWayIsOpen) {
     InstanceData::getInstanceById(9002)->pass = false;
     const std::pair<std::string, bool> cases[] = {{"", true}, {"999999,9003", true}, {"9003,9002", false}};
     for (const auto& [before, leadsThere] : cases) {
-        Scenes::changeScene(Scenes::CITY);
+        Scenes::showCity();
         stage->preInstanceId = before;
         post(TransferEvent(stage));
         EXPECT_EQ(Scenes::sceneName(), leadsThere ? Scenes::INSTANCE : Scenes::CITY) << before;

@@ -108,8 +108,8 @@ private:
 
 struct Pages : PlayerFixture {
     Pages() {
-        Scenes::define(Scenes::CITY, {.make = [this](auto&) { return city; }});
-        Scenes::changeScene(Scenes::CITY);
+        Scenes::city = {.make = [this] { return city; }};
+        Scenes::showCity();
         settle();
     }
     static void notify(const std::string& text) {
@@ -139,14 +139,13 @@ TEST_F(Pages, HideTheSceneUntilTheLastOneHasGone) {
 }
 
 TEST_F(Pages, ASceneWithABarDoesNotCountAsCovering) {
-    const auto map = make<BarePage<3>>(PageStyle{});
-    Scenes::define(Scenes::INSTANCE, {.make = [map](auto&) { return map; }});
-    Scenes::changeScene(Scenes::INSTANCE);
+    Scenes::changeScene(Scenes::INSTANCE, {.make = [] { return make<BarePage<3>>(PageStyle{}); }});
     settle();
+    const auto map = as<BarePage<3>>(Scenes::currentScene());
+    ASSERT_TRUE(map);
     EXPECT_TRUE(map->onStage() && map->visible());
     open<BarePage<1>>(PageStyle{})->close();
     EXPECT_EQ(map->timesUncovered, 1);
-    Scenes::define(Scenes::INSTANCE, {});
 }
 
 TEST_F(Pages, NoticesPassOneAfterTheOtherInOneBanner) {

@@ -1,5 +1,6 @@
 #include "features/tutorial/learner.h"
 
+#include "features/campaign/open_campaign.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/guide.h"
 #include "features/tutorial/newbie_tip.h"
@@ -28,7 +29,7 @@ TEST_F(FirstBattle, LeadsANewPlayerToTheCampaign) {
 
 TEST_F(FirstBattle, CantBeLeftForAnotherScene) {
     learn(10, 5);
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
     pass(1);
     EXPECT_TRUE(Scenes::inBattle());
 }
@@ -63,7 +64,7 @@ TEST_F(LaterGuide, CallsHomeWhoWalksAwayBeforeTheHandShows) {
     comeBack();
     learn(80, 3);
     ASSERT_FALSE(NewbiePointer::leads()) << "The city still celebrates what his level has unlocked.";
-    Scenes::changeScene(Scenes::INSTANCE);
+    openCampaign();
     pass(Guide::PATIENCE + 4);
     EXPECT_TRUE(NewbieTip::isShowing());
 }

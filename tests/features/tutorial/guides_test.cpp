@@ -1,6 +1,7 @@
 #include "features/tutorial/learner.h"
 
 #include "display/stage.h"
+#include "features/campaign/open_campaign.h"
 #include "features/city/main_city_scene.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/newbie_engine.h"
@@ -60,7 +61,7 @@ struct Lessons : Learner, testing::WithParamInterface<Moment> {
             visit.account().unlocksShown = join(std::vector<std::string>(unlocks, "1"), ";");
         });
         comeBack();
-        if (GetParam().onMap) Scenes::changeScene(Scenes::INSTANCE);
+        if (GetParam().onMap) openCampaign();
     }
 
     static void expectNothingSwitchedOff() {
@@ -89,7 +90,7 @@ TEST_P(Lessons, GoOnAfterALostLinkAndLeaveNothingSwitchedOff) {
         loseLink();
         expectNothingSwitchedOff();
         connectAgain();
-        if (GetParam().onMap) Scenes::changeScene(Scenes::INSTANCE);
+        if (GetParam().onMap) openCampaign();
     }
 }
 

@@ -45,7 +45,7 @@ void PkWin::open(std::function<void(PkWin&)> shown, int unlocked) {
         const auto hub = openWindow<PkWin>(unlocked);
         if (shown) hub->whenShown([shown, &own = *hub] { shown(own); });
     };
-    Scenes::changeScene(Scenes::CITY, {.shown = showHub});
+    Scenes::showCityThen(showHub);
 }
 
 PkWin::PkWin(int unlocked) : Window({.back = Back::node}), unlocked_(unlocked) { name("pkHub"); }

@@ -39,7 +39,7 @@ Ref<SkeletalLoader> figureOf(int roleId) {
 }
 
 /// The battle has begun at the server, so it opens even if the window closes meanwhile.
-void enterSoon(Ref<Record> battle) {
+void enterSoon(Ref<AbstractBattleDto> battle) {
     after(Session::scope(), REMAIN_TIME, [battle] { enterPushedBattle(battle); });
 }
 
@@ -53,7 +53,7 @@ bool tellOfClosing(const BattleRoomNotify& change) {
     }
 }
 
-void enterPushedBattle(Ref<Record> battle) {
+void enterPushedBattle(Ref<AbstractBattleDto> battle) {
     if (battle && Scenes::sceneName() != Scenes::BATTLE) openBattle(std::move(battle));
 }
 

@@ -50,6 +50,6 @@ private:
 /// Tells the player when a room has been closed, and answers whether it has.
 bool tellOfClosing(const BattleRoomNotify& change);
 /// Enters a battle that a push has brought, unless one is shown or on its way.
-void enterPushedBattle(Ref<Record> battle);
+void enterPushedBattle(Ref<AbstractBattleDto> battle);
 
 } // namespace zizod

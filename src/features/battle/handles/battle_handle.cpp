@@ -181,7 +181,7 @@ void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {
     if (scene_.end || leaving_) return goOn();
     if (!state) {
         finished_ = true;
-        return Scenes::changeScene(Scenes::CITY);
+        return Scenes::showCity();
     }
     switch (onCheck(*state)) {
     case Standing::inStep:

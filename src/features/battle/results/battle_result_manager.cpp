@@ -8,7 +8,6 @@
 #include "features/battle/results/battle_result_win.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
-#include "features/city/open_city.h"
 #include "features/guild/open_guild.h"
 #include "game/data/pet_team_data.h"
 #include "game/gain.h"
@@ -40,7 +39,7 @@ void boss(Result result) {
     openBossResult(result.rewardResult, enemy ? enemy->spine : 0);
 }
 
-void city(Result) { openCity(); }
+void city(Result) { Scenes::showCity(); }
 void place(Result result) { returnToStage(result.instanceId); }
 void ladder(Result) { openRivalLadder(); }
 void tournament(Result result) { gotoTitleMatch(!result.isWin); }
@@ -57,7 +56,7 @@ void stageWithStars(Result result) {
 /// Its battle record doesn't name the instance.
 void worldBoss(Result) {
     const auto entry = InstanceData::getWorldBoss();
-    entry ? returnToStage(entry->id) : openCity();
+    entry ? returnToStage(entry->id) : Scenes::showCity();
 }
 
 void contest(Result result) {
@@ -129,7 +128,7 @@ void takeBattleAway(const std::vector<Ref<WindowBase>>& battleWindows) {
     const auto isNew = [&](const auto& shown) { return std::ranges::count(battleWindows, shown) == 0; };
     if (std::ranges::none_of(WindowBase::opened(), isNew)) {
         WealthNotifyProcessor::showNotify(); // The screen that was to release the held currencies hasn't come.
-        return openCity();
+        return Scenes::showCity();
     }
     for (const auto& leftOver : battleWindows) leftOver->close();
     Scenes::clear();

@@ -19,6 +19,7 @@
 #include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -40,15 +41,17 @@ void takeFinalChest(const Ref<PetOrItemDto>& goods) {
 
 } // namespace
 
-SceneKind ExpeditionScene::kind() {
-    return {.make = [](const SceneArguments& arguments) { return make<ExpeditionScene>(arguments.effect); },
-            .prepare = [](Scope& way, auto ready, auto failed) { fetchRun().then(way, ready).failed(way, failed); }};
+void ExpeditionScene::open(bool playEffect) {
+    Scenes::changeScene(
+        Scenes::EXPEDITION,
+        {.make = [playEffect] { return make<ExpeditionScene>(playEffect); },
+         .prepare = [](Scope& way, auto ready, auto failed) { fetchRun().then(way, ready).failed(way, failed); }});
 }
 
 void ExpeditionScene::build() {
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::BATTLETHEME);
     bar_ = page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.notices = true});
-    comeBack([](Done) { Scenes::changeScene(Scenes::EXPEDITION); });
+    comeBack([](Done) { open(); });
 
     map_ = make<ExpeditionMap>([this](int pointId) { pick(pointId); });
     map_->y(view->mapPos->y());

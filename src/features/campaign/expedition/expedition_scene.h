@@ -2,7 +2,7 @@
 
 #include "features/campaign/expedition/expedition_map.h"
 #include "features/common/common_player_info.h"
-#include "ui/scenes.h"
+#include "ui/window.h"
 #include "views/ui10060.h"
 
 namespace zizod {
@@ -11,7 +11,7 @@ namespace zizod {
 class ExpeditionScene : public Scene<UI10060_L_ExpeditionWin> {
 public:
     /// Fetches the run before it builds the scene.
-    static SceneKind kind();
+    static void open(bool playEffect = false);
 
     explicit ExpeditionScene(bool playEffect) : Scene(Back::node), playEffect_(playEffect) {}
 

@@ -4,17 +4,13 @@
 #include "features/activities/open_activities.h"
 #include "features/campaign/map/instance_scene.h"
 #include "features/campaign/open_campaign.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
 namespace {
 
 constexpr int SHOW_FIRST_RECHARGE_ID = 11070;
-
-void fetchRewards(Scope& way, SceneKind::Done ready, SceneKind::Done failed) {
-    const auto fetchChests = [&way, ready, failed] { InstanceData::requestBox(false, {way, ready}, {way, failed}); };
-    InstanceData::requestPrecious(false, {way, fetchChests}, {way, failed});
-}
 
 void offerFirstTopUp() {
     const auto offer = [] {
@@ -34,22 +30,15 @@ void gotoSpecial(int id) {
 
 } // namespace
 
-void defineInstanceScene() {
-    Scenes::define(Scenes::INSTANCE,
-                   {.make = [](auto& arguments) { return make<InstanceScene>(arguments); }, .prepare = fetchRewards});
-}
-
 void gotoInstanceById(int id, bool won, bool highlight, const std::string& stars) {
     if (InstanceData::getSpecialDataById(id)) return gotoSpecial(id);
     const auto place = InstanceData::getJumpInfoById(id);
     if (!place) return;
     const bool firstWin = InstanceData::enterResult(*place, won, stars);
     const auto before = as<InstanceScene>(Scenes::currentScene());
-    Scenes::changeScene(Scenes::INSTANCE, {.map = place->mapType,
-                                           .focusStage = highlight ? id : 0,
-                                           .showNewStage = firstWin,
-                                           .wonStage = won ? id : 0,
-                                           .shown = won && id == SHOW_FIRST_RECHARGE_ID ? offerFirstTopUp : nullptr});
+    InstanceScene::open(place->mapType,
+                        {.highlighted = highlight ? id : 0, .focused = won ? id : 0, .firstWin = firstWin},
+                        won && id == SHOW_FIRST_RECHARGE_ID ? offerFirstTopUp : nullptr);
     // A switch to the scene on display only uncovers it.
     if (highlight && before && before == Scenes::currentScene()) before->pointOut(id);
 }

@@ -17,6 +17,7 @@
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -27,13 +28,22 @@ constexpr int chestGuide = 100, merchantIcon = 2;
 constexpr int eliteGuideStage = 13140;
 constexpr double layOutLater = 0.05, bottomOverlap = 5;
 
+void fetchRewards(Scope& way, SceneMaker::Done ready, SceneMaker::Done failed) {
+    const auto fetchChests = [&way, ready, failed] { InstanceData::requestBox(false, {way, ready}, {way, failed}); };
+    InstanceData::requestPrecious(false, {way, fetchChests}, {way, failed});
+}
+
 } // namespace
 
-InstanceScene::InstanceScene(const SceneArguments& arguments)
-    : Scene(Back::yes), map_(MapType(std::clamp<int>(arguments.map, COMMON_MAP, EQUIP_MAP))),
-      opening_{.highlighted = arguments.focusStage, .focused = arguments.wonStage, .firstWin = arguments.showNewStage},
-      dropsIn_{arguments.wonStage == 0, arguments.wonStage == 0, false} {
-    comeBack([](Done) { Scenes::changeScene(Scenes::INSTANCE); });
+void InstanceScene::open(MapType map, PageEntrance opening, std::function<void()> shown) {
+    Scenes::changeScene(Scenes::INSTANCE, {.make = [map, opening] { return make<InstanceScene>(map, opening); },
+                                           .prepare = fetchRewards,
+                                           .shown = std::move(shown)});
+}
+
+InstanceScene::InstanceScene(MapType map, PageEntrance opening)
+    : Scene(Back::yes), map_(map), opening_(opening), dropsIn_{opening.focused == 0, opening.focused == 0, false} {
+    comeBack([](Done) { open(); });
 }
 
 InstanceScene::~InstanceScene() = default;

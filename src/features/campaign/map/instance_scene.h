@@ -2,7 +2,7 @@
 
 #include "features/campaign/map/area_landscape.h"
 #include "features/campaign/map/instance_list_item_renderer.h"
-#include "ui/scenes.h"
+#include "ui/window.h"
 #include "views/ui10060.h"
 
 #include <map>
@@ -16,7 +16,10 @@ class NextAreaSign;
 /// the other map.
 class InstanceScene : public Scene<UI10060> {
 public:
-    explicit InstanceScene(const SceneArguments& arguments);
+    /// Fetches the offers and the chests before it builds the scene. A map that is on display is only uncovered.
+    static void open(MapType map = COMMON_MAP, PageEntrance opening = {}, std::function<void()> shown = {});
+
+    InstanceScene(MapType map, PageEntrance opening);
     ~InstanceScene() override;
 
     /// Turns to a stage, on whichever map, and opens it.

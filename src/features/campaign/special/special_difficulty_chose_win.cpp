@@ -5,11 +5,11 @@
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/campaign/special/special_instance_tip_win.h"
-#include "features/city/open_city.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
 #include "ui/builder/common_uis.h"
 #include "ui/effects/common_util.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -49,7 +49,7 @@ void SpecialDifficultyChoseWin::offer(int difficulty, const Ref<DisplayObject>& 
 }
 
 void SpecialDifficultyChoseWin::back() {
-    InstanceData::getSpecialDataById(entry_->id) ? openStage(entry_->id) : openCity();
+    InstanceData::getSpecialDataById(entry_->id) ? openStage(entry_->id) : Scenes::showCity();
 }
 
 } // namespace zizod

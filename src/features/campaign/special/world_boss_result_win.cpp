@@ -6,12 +6,12 @@
 #include "display/text/markup.h"
 #include "features/battle/open_battle.h"
 #include "features/campaign/open_campaign.h"
-#include "features/city/open_city.h"
 #include "features/common/player_card.h"
 #include "features/guild/open_guild.h"
 #include "messages/guild.h"
 #include "messages/world_boss.h"
 #include "shell/gettext.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -43,7 +43,7 @@ void WorldBossResultWin::leave() {
     close();
     leaveBattleThrough(as<WorldBossRewardResult>(reward_)     ? openWorldBoss
                        : as<SociatyBossRewardResult>(reward_) ? openGuildBosses
-                                                              : openCity);
+                                                              : Scenes::showCity);
 }
 
 } // namespace zizod

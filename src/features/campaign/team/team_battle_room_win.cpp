@@ -7,7 +7,6 @@
 #include "features/campaign/data/team_battle_datas.h"
 #include "features/campaign/team/team_battle_win.h"
 #include "features/campaign/team/team_invitation.h"
-#include "features/city/open_city.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
 #include "game/data/summary_instance.h"
@@ -17,6 +16,7 @@
 #include "ui/animation/i_animation.h"
 #include "ui/icon.h"
 #include "ui/icons/player_role_panel.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -118,7 +118,7 @@ void TeamBattleRoomWin::leave() {
 
 void TeamBattleRoomWin::back() {
     close();
-    openCity();
+    Scenes::showCity();
 }
 
 } // namespace zizod

@@ -7,7 +7,6 @@
 #include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/tween.h"
-#include "features/city/open_city.h"
 #include "features/common/number_up_eff.h"
 #include "features/common/page.h"
 #include "features/growth/data/shenmo_data_model.h"
@@ -22,6 +21,7 @@
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -83,7 +83,7 @@ void keep(Soul& reply) {
 
 void ShenmoScene::build() {
     page(this, {Counter::power, Counter::godhood, Counter::gold},
-         {.gap = 3, .holder = view->moneyPoint, .notices = true, .close = openCity});
+         {.gap = 3, .holder = view->moneyPoint, .notices = true, .close = Scenes::showCity});
     tracks_.emplace_back(SoulTrack::Parts{view->punishBtn, view->point0, view->line1, view->icon0, view->redBgEff,
                                           UI1049::img_punishImg, UI1049::eff_red});
     tracks_.emplace_back(SoulTrack::Parts{view->tenacityBtn, view->point1, view->line2, view->icon1, view->greenBgEff,

@@ -5,6 +5,7 @@
 #include "features/battle/handles/battle_controller.h"
 #include "features/tutorial/screens_ahead.h"
 #include "ui/animation/animation_utils.h"
+#include "ui/scenes.h"
 #include "views/ui10011.h"
 
 #include <cmath>

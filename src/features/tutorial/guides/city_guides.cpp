@@ -16,6 +16,7 @@
 #include "game/data/pet_team_data.h"
 #include "game/price.h"
 #include "ui/builder/common_uis.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {

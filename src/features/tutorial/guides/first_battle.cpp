@@ -8,12 +8,14 @@
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/handles/battle_handle.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/campaign/open_campaign.h"
 #include "features/tutorial/screens_ahead.h"
 #include "rules/battle_utils.h"
 #include "shell/gettext.h"
 #include "shell/session.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -94,7 +96,7 @@ NbBattle1::NbBattle1()
 bool NbBattle1::begin() {
     if (passed(stage)) {
         // The login has left the first scene to this group.
-        if (!Scenes::currentScene()) Scenes::changeScene(Scenes::CITY);
+        if (!Scenes::currentScene()) Scenes::showCity();
         return finish();
     }
     // One that was left unfinished is played to its end first.
@@ -118,7 +120,7 @@ void NbBattle1::requestBattle() {
 void NbBattle1::giveWay() {
     beginAgain();
     hold_.cancel();
-    Scenes::changeScene(Scenes::CITY);
+    Scenes::showCity();
 }
 
 void NbBattle1::build(const ListDto& members) {
@@ -264,7 +266,7 @@ void NbBattle1::giveUp(const std::string& message) {
     finish();
     hold_.cancel();
     FloatText::redMessage(message);
-    Scenes::changeScene(battle() ? Scenes::INSTANCE : Scenes::CITY);
+    battle() ? openCampaign() : Scenes::showCity();
 }
 
 } // namespace zizod

@@ -17,6 +17,7 @@
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "ui/popups.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -183,7 +184,7 @@ bool KingGuide::sendHome() {
     if (!silent()) return false;
     if (!cityShown() && !std::exchange(sentHome_, true)) {
         Popups::instance().clear();
-        Scenes::changeScene(Scenes::CITY);
+        Scenes::showCity();
     }
     return bool(cityShown());
 }

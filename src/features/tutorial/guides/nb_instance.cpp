@@ -6,6 +6,7 @@
 #include "features/tutorial/screens_ahead.h"
 #include "game/data/pet_team_data.h"
 #include "game/price.h"
+#include "ui/scenes.h"
 #include "ui/stack_manager.h"
 
 namespace zizod {
