@@ -66,7 +66,7 @@ struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
         if (sayYes()) return true;
         const auto battle = as<BattleScene>(Scenes::currentScene());
         if (isLed()) return followTutorial(), true;
-        if (!battle || !battle->shown() || battle->end) return false;
+        if (!battle || !battle->shown() || battle->decided()) return false;
         lay(*battle);
         return true;
     }

@@ -43,7 +43,7 @@ void followTutorial() {
     // What a guide has left behind.
     for (const char* mark : {"nbHand", Town::NBPVP_HAND_NAME, FormationWin::NB_EFFECT_NAME, "newbieRing"})
         if (const auto left = search::first(mark)) return touch(left->toStage({}));
-    if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->end)
+    if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->decided())
         return void(lay(*scene));
     // Between the guides a circle shines on the campaign, and arrows on its map point at the next area or stage.
     if (tapOn("btn_fight") || tapOn("fightBtn")) return;

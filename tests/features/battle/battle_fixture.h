@@ -23,21 +23,21 @@ template<class Kind = PvpBattleDto> Ref<Kind> smallBattle() {
 
 /// A handle that only notes what the scene asks of it.
 struct NotingHandle : IBattleHandle {
+    Course course() const override { return Course::playing; }
+    void decide(bool won, const Ref<RewardResult>&) override { heard.push_back(won ? "won" : "lost"); }
     void timerLineStart() override { heard.push_back("start"); }
     void timerLineComplete() override { heard.push_back("complete"); }
     void autoBattle() override { heard.push_back("auto"); }
-    void roundResultHandle(Ref<RoundResult>, bool isReplay) override { heard.push_back(isReplay ? "replay" : "round"); }
+    void roundResultHandle(Ref<RoundResult>) override { heard.push_back("round"); }
     void refreshBattle() override { heard.push_back("refresh"); }
     void showPullOutTip() override {}
     void exit() override {}
-    bool useingSkill() const override { return false; }
-    void useingSkill(bool on) override { heard.push_back(on ? "using" : "used"); }
     void pass() override {}
-    void activeSkill(const std::string& petId, const TextMap& params, Done onSuccess, Done) override {
+    void activeSkill(const std::string& petId, const TextMap& params, Done answered) override {
         std::string request = petId;
         for (const auto& [key, value] : params) request += " " + key + "=" + value;
         heard.push_back(request);
-        answer = std::move(onSuccess);
+        answer = std::move(answered);
     }
     void putZizod(int cell1, int slot1, int cell2, int slot2) override {
         heard.push_back(StringUtils::format("put {0} {1} {2} {3}", cell1, slot1, cell2, slot2));

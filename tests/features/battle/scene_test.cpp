@@ -98,7 +98,7 @@ TEST_F(Table5x5, AResumedBattleStartsBeforeItsLastRound) {
 
     battle->lastRoundBattle = smallBattle();
     scene->resetShow(battle);
-    EXPECT_THAT(handle->heard, ElementsAre("replay", "start"));
+    EXPECT_THAT(handle->heard, ElementsAre("round", "start"));
     EXPECT_EQ(scene->round(), 1);
     EXPECT_EQ(wordsIn("myParts/hpTxt"), "1000/1000");
     EXPECT_EQ(scene->proofreadData, battle);

@@ -25,6 +25,7 @@ TEST_F(FirstBattle, LeadsANewPlayerToTheCampaign) {
     server.settle();
     EXPECT_EQ(server.gateway.account(entered)->player->newbieStep, "10");
     EXPECT_TRUE(server.gateway.account(entered)->stages.has("9001"));
+    EXPECT_EQ(timesAsked("/pvebattle/putZizod"), 0);
 }
 
 TEST_F(FirstBattle, CantBeLeftForAnotherScene) {

@@ -20,14 +20,13 @@ void leave(BattleScene& scene) {
 }
 
 void pass(BattleScene& scene) {
-    const BattleController& input = scene.controller();
-    if (!input.userPowering() && input.selectZizodArr().size() < 2) scene.battleHandle()->pass();
+    if (!scene.skillHandle().inUse() && scene.controller().selectZizodArr().size() < 2) scene.battleHandle()->pass();
 }
 
 void toggleAuto(BattleScene& scene) {
     BattleController& input = scene.controller();
     scene.ui().autoBtn->isSelected(scene.myAuto()); // It has flipped by itself, also where that is refused.
-    if (input.userPowering()) return;
+    if (scene.skillHandle().inUse()) return;
     if (!input.selectZizodArr().empty()) return red(takeCardBackFirst);
     input.dropCurrentZizod();
     scene.myAuto(!scene.myAuto());
@@ -53,7 +52,7 @@ void connectBattleButtons(BattleScene& scene) {
     tap(scene.ui().autoBtn, [&scene] { toggleAuto(scene); });
     // The touch that picks a hero for a skill, or ends the picking, is no tap of ours.
     scene.petSprite->addEventListener(scene.scope(), "touch", [&scene, ours = false](TouchEvent& touch) mutable {
-        const bool free = !scene.controller().userPowering() && scene.petSprite->touchable();
+        const bool free = !scene.skillHandle().inUse() && scene.petSprite->touchable();
         if (touch.phase == Phase::began) ours = free;
         const auto icon = as<BattlePetIconPanel>(touch.object());
         if (touch.phase == Phase::ended && ours && free && icon && touch.over(icon)) heroTapped(scene, icon);

@@ -27,19 +27,16 @@ BattleController::BattleController(BattleScene& scene) : scene_(scene), preview_
         area->addEventListener(scene.scope(), "touch", [this](TouchEvent& touch) { touched(touch); });
     scene.addEventListener(scene.scope(), BattleScene::FIRST_CARD_LANDED,
                            [this](Event& landed) { preview_.findLineShowMask(*landed.get<int>()); });
-    scene.addEventListener(scene.scope(), BattleSkillHandle::USER_POWERING,
-                           [this](Event& change) { userPowering(*change.get<bool>()); });
+    scene.addEventListener(scene.scope(), BattleSkillHandle::USE_CHANGED, [this] { skillUseChanged(); });
     scene.addEventListener(scene.scope(), BattleSkillHandle::CARDS_CHANGED, [this] { hint_.upDataPairLineTip(); });
     scene.addEventListener(scene.scope(), BattleScene::CLEARING, [this] {
         takeBackAll();
         hint_.hidePairLineTip();
-        isSend = powering_ = false;
     });
 }
 
-void BattleController::userPowering(bool busy) {
-    powering_ = busy;
-    if (busy) {
+void BattleController::skillUseChanged() {
+    if (scene_.skillHandle().inUse()) {
         dropCurrentZizod();
         hint_.hideMarkers();
     } else if (scene_.battleType() != BattleType::realTime) {
@@ -48,7 +45,7 @@ void BattleController::userPowering(bool busy) {
 }
 
 void BattleController::touched(const TouchEvent& touch) {
-    const bool open = !powering_ && scene_.zizodSprite->touchable() && laid_.size() < 2;
+    const bool open = !scene_.skillHandle().inUse() && scene_.zizodSprite->touchable() && laid_.size() < 2;
     if (touch.phase == Phase::began && open && (!dragged_ || finger_ == touch.id)) {
         finger_ = touch.id;
         moves_ = 0;
@@ -190,7 +187,7 @@ void BattleController::returnPos(const Ref<ZizodPanel>& card, int cell, std::fun
 
 void BattleController::sendMove() {
     const auto handle = scene_.battleHandle();
-    if (handle && !isSend && laid_.size() == 2) handle->putZizod(cells_[0], laid_[0]->pos, cells_[1], laid_[1]->pos);
+    if (handle && laid_.size() == 2) handle->putZizod(cells_[0], laid_[0]->pos, cells_[1], laid_[1]->pos);
 }
 
 void BattleController::takeBackSecondCard() {

@@ -23,10 +23,6 @@ public:
     /// Lets go of it; one that is being dragged goes back to where it lay.
     void dropCurrentZizod();
 
-    /// The player is picking for an active skill, or waits for its answer; cards and heroes take no touches for moves.
-    bool userPowering() const { return powering_; }
-    void userPowering(bool busy);
-
     /// Drops a card onto a cell, or without one into its slot. `done` runs when it lies.
     void returnPos(const Ref<ZizodPanel>& card, int cell = -1, std::function<void()> done = {});
     /// After a move that has failed: the first card stays, and another second one sends the move again.
@@ -43,8 +39,6 @@ public:
     const PlacementHint& hint() const { return hint_; }
     LinePreview& preview() { return preview_; }
 
-    bool isSend = false; ///< A move is on its way to the server. The handle sets it.
-
     // For the tutorial.
 
     /// The only hand type that the second card may make, and what happens once a card that makes another is back.
@@ -54,6 +48,7 @@ public:
     std::vector<Ref<DisplayObject>> newbiePosArr;
 
 private:
+    void skillUseChanged();
     void touched(const TouchEvent& touch);
     void touchBegan(const Ref<DisplayObject>& object);
     void moved(Point finger);
@@ -84,7 +79,7 @@ private:
     std::optional<int> finger_;
     int moves_ = 0;
     Point began_; ///< Where the finger came down.
-    bool dragged_ = false, powering_ = false;
+    bool dragged_ = false;
 };
 
 } // namespace zizod

@@ -54,15 +54,15 @@ void BattleHandle::send(const GeneralRequest& request, const std::string& loadin
 
 void BattleHandle::sendMove(const GeneralRequest& request, const std::string& loadingText,
                             Step<GeneralResponse> answered, Failed failed) {
-    ++movesInFlight_;
+    awaitsServer_ = true;
     send(
         request, loadingText,
         [this, answered](GeneralResponse& reply) {
-            --movesInFlight_;
+            awaitsServer_ = false;
             answered(reply);
         },
         [this, failed](Failure failure) {
-            --movesInFlight_;
+            awaitsServer_ = false;
             failed(failure);
         });
 }
@@ -74,61 +74,51 @@ void BattleHandle::sendForRound(const GeneralRequest& request, const std::string
 }
 
 void BattleHandle::putZizod(int tableIndex1, int zizodIndex1, int tableIndex2, int zizodIndex2) {
-    if (awaitsServer() || scene_.end) return scene_.controller().takeBackSecondCard();
-    scene_.controller().isSend = true;
+    if (awaitsServer() || decided()) return scene_.controller().takeBackSecondCard();
     sendForRound(requests_.putZizod(tableIndex1, zizodIndex1, tableIndex2, zizodIndex2), "放牌");
 }
 
 void BattleHandle::pass() {
-    if (!awaitsServer() && !scene_.end) sendForRound(requests_.pass, "pass");
+    if (!awaitsServer() && !decided()) sendForRound(requests_.pass, "pass");
 }
 
 void BattleHandle::sendIdle() { sendForRound(requests_.idle, "空转本回合"); }
 
 void BattleHandle::putZizodReceive(const Ref<RoundResult>& round) {
-    scene_.controller().isSend = false;
     if (!round) return moveFailed(Failure::refused);
-    play([&] { roundResultHandle(round, scene_.myAuto()); });
+    play([&] { roundResultHandle(round); });
 }
 
 /// A move without an answer may have been played all the same, so it is never repeated before the server has been
 /// asked.
 void BattleHandle::moveFailed(Failure failure) {
     if (failure == Failure::refused) scene_.myAuto(false);
-    scene_.controller().isSend = false;
     scene_.controller().takeBackSecondCard();
     refreshBattle();
 }
 
-void BattleHandle::activeSkill(const std::string& petId, const TextMap& params, Done onSuccess, Done onError) {
-    usingSkill_ = true;
+void BattleHandle::activeSkill(const std::string& petId, const TextMap& params, Done answered) {
+    if (awaitsServer() || decided()) return answered();
     const auto failed = [=, this](Failure failure) {
-        if (failure == Failure::unanswered) return activeSkill(petId, params, onSuccess, onError);
-        usingSkill_ = false;
+        if (failure == Failure::unanswered) return activeSkill(petId, params, answered);
         moveFailed(failure);
-        if (onError) onError();
+        answered();
     };
-    const auto answered = [=, this](GeneralResponse& reply) {
-        const auto cast = as<ActiveSkillResult2>(reply);
-        if (!cast) return failed(Failure::refused);
-        castInRound_ = true;
-        if (onSuccess) onSuccess();
-        play([&] { scene_.skillHandle().activeSkillResult2Handle(cast, Who::my); });
+    const auto cast = [=, this](GeneralResponse& reply) {
+        const auto result = as<ActiveSkillResult2>(reply);
+        if (!result) return failed(Failure::refused);
+        answered();
+        play([&] { scene_.skillHandle().activeSkillResult2Handle(result, Who::my); });
     };
-    sendMove(requests_.activeSkill(petId, params), "释放主动技能", answered, failed);
-}
-
-void BattleHandle::useingSkill(bool value) {
-    usingSkill_ = value;
-    if (!value) scene_.resumeAuto();
+    sendMove(requests_.activeSkill(petId, params), "释放主动技能", cast, failed);
 }
 
 void BattleHandle::autoBattle() {
-    if (usingSkill_ || awaitsServer() || !mayMove()) return;
+    if (awaitsServer() || !mayMove()) return;
     const BattleMemberDto& me = scene_.my().member();
     if (!autoMove_) {
         if (const auto cast = BattleSkillAI::skillAI(*scene_.data(), me, me.skillStatusResult->validActiveSkills))
-            return activeSkill(cast->heroId, cast->params, {}, {});
+            return activeSkill(cast->heroId, cast->params, [] {});
         autoMove_ = BattleAI::ai(*scene_.data(), me, BattleAI::handWeights(GameInfo::config().MODEL_TYPE_ATTACKS));
     }
     const std::vector<int32_t> pos = autoMove_->pos;
@@ -146,26 +136,20 @@ void BattleHandle::play(const std::function<void()>& append) {
 }
 
 // Whether the player's cards have to fly is told by where they lie, so a replay is a round like any other.
-void BattleHandle::roundResultHandle(Ref<RoundResult> round, bool) {
+void BattleHandle::roundResultHandle(Ref<RoundResult> round) {
     autoMove_ = nullptr;
-    castInRound_ = false;
-    if (!scene_.end) appendRound(round);
-}
-
-void BattleHandle::timerLineComplete() {
-    if (!awaitsServer()) usingSkill_ = false;
-    if (std::exchange(refreshLater_, false) && !scene_.end && !awaitsServer()) return refreshBattle();
-    goOn();
+    if (!decided()) appendRound(round);
 }
 
 void BattleHandle::goOn() {
-    if (finished_ || line_.running() || awaitsServer()) return;
-    if (!scene_.end) return awaitTurn();
+    if (course_ == Course::over || line_.running() || awaitsServer()) return;
+    if (!decided()) return awaitTurn();
     // A skill has decided it where no end was expected.
-    if (!ending_) play([this] { resultHandle(); });
+    play([this] { resultHandle(); });
 }
 
 void BattleHandle::refreshBattle() {
+    if (awaitsServer() || decided()) return;
     sendMove(
         requests_.refreshBattle, "刷新战斗",
         [this](GeneralResponse& reply) { refreshBattleReceive(as<AbstractBattleDto>(reply)); },
@@ -174,13 +158,11 @@ void BattleHandle::refreshBattle() {
 
 void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {
     if (const auto player = PlayerInfo::playerDto()) player->battleData = state;
-    if (line_.running()) {
-        refreshLater_ = true;
-        return;
-    }
-    if (scene_.end || leaving_) return goOn();
+    // What is still to be played is part of that state.
+    if (line_.running()) return line_.addFunc(0, [this] { refreshBattle(); });
+    if (decided()) return goOn();
     if (!state) {
-        finished_ = true;
+        course_ = Course::over;
         return Scenes::showCity();
     }
     switch (onCheck(*state)) {
@@ -189,15 +171,18 @@ void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {
         return goOn();
     case Standing::roundBehind:
         scene_.proofreadData = state;
-        return play([&] { roundResultHandle(copyOf(state->lastRoundResult), true); });
+        return play([&] { roundResultHandle(copyOf(state->lastRoundResult)); });
     case Standing::astray: return scene_.resetShow(state);
     }
 }
 
 BattleHandle::Standing BattleHandle::onCheck(const AbstractBattleDto& state) const {
-    // The last round holds its casts, which must not work twice.
-    if (state.lastRoundResult && state.roundIndex != scene_.round())
-        return state.roundIndex == scene_.round() + 1 && !castInRound_ ? Standing::roundBehind : Standing::astray;
+    if (state.lastRoundResult && state.roundIndex != scene_.round()) {
+        // The player's casts have been seen already, and must not work twice.
+        const auto last = as<PveRoundResult>(state.lastRoundResult);
+        const bool casts = last && !last->myActiveSkillResults.empty();
+        return state.roundIndex == scene_.round() + 1 && !casts ? Standing::roundBehind : Standing::astray;
+    }
 
     auto mine = state.myMember, theirs = state.antiMember;
     if (scene_.isReversal()) std::swap(mine, theirs);
@@ -218,23 +203,19 @@ void BattleHandle::showPullOutTip() {
 }
 
 void BattleHandle::exit() {
-    if (leaving_ || finished_) return;
-    if (scene_.end && !nextWave()) return jumpToEnd();
-    leaving_ = true;
+    if (decided() && !nextWave()) return jumpToEnd();
+    if (awaitsServer()) return;
     const bool wasPlaying = line_.running();
     line_.stop();
-    send(
+    sendMove(
         requests_.exitBattle, requests_.leavingText, [this](GeneralResponse& reply) { exitBattle(reply); },
-        [this, wasPlaying](Failure) {
-            leaving_ = false;
-            wasPlaying ? line_.start() : goOn();
-        });
+        [this, wasPlaying](Failure) { wasPlaying ? line_.start() : goOn(); });
 }
 
 void BattleHandle::exitBattle(GeneralResponse& reply) {
     // It was decided while the request was on its way, and its rewards are the player's.
-    if (scene_.end && !nextWave()) return jumpToEnd();
-    finished_ = scene_.end = true;
+    if (decided() && !nextWave()) return jumpToEnd();
+    course_ = Course::over;
     line_.clear();
     scene_.setEnabled(false);
     scene_.battleResult.isWin = false;

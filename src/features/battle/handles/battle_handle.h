@@ -8,25 +8,23 @@ namespace zizod {
 
 class TimerLine;
 
-/// What all kinds of battle do alike: one request at a time, auto-play, getting back in step with the server, leaving,
-/// and the end. Whatever has happened, it ends in `goOn`, which lets the battle continue from where it stands.
+/// What all kinds of battle do alike: their course, one request at a time, auto-play, getting back in step with the
+/// server, leaving, and the end. Whatever has happened, it ends in `goOn`, which lets the battle continue from where it
+/// stands.
 class BattleHandle : public IBattleHandle {
 public:
-    void timerLineComplete() final;
+    Course course() const final { return course_; }
+    void decide(bool won, const Ref<RewardResult>& reward) final;
+    void timerLineComplete() final { goOn(); }
     void showPullOutTip() final;
     void exit() final;
     void autoBattle() final;
-    bool useingSkill() const final { return usingSkill_; }
-    void useingSkill(bool value) final;
     void pass() final;
-    void activeSkill(const std::string& petId, const TextMap& params, Done onSuccess, Done onError) final;
+    void activeSkill(const std::string& petId, const TextMap& params, Done answered) final;
     void putZizod(int tableIndex1, int zizodIndex1, int tableIndex2, int zizodIndex2) override;
-    void roundResultHandle(Ref<RoundResult> round, bool isReplay) final;
+    void roundResultHandle(Ref<RoundResult> round) final;
     void resultHandle() final;
-    void refreshBattle() final;
-
-    /// Plays the answer to a move. The tutorial, whose first battle has no server, makes its own.
-    void putZizodReceive(const Ref<RoundResult>& round);
+    void refreshBattle() override;
 
 protected:
     /// The requests of one of the two families.
@@ -47,7 +45,7 @@ protected:
     /// With a limit the round pane is shown.
     BattleHandle(BattleScene& scene, Requests requests, int maxRound);
 
-    /// Nothing is played or awaited any more, and the battle isn't over.
+    /// Nothing is played or awaited any more, and moves still count.
     virtual void awaitTurn() = 0;
     virtual bool mayMove() const { return true; }
     /// Appends the round, as far as the battle goes.
@@ -58,11 +56,14 @@ protected:
     /// Neither step runs once the handle or the link has gone. A failure has been shown by then.
     void send(const GeneralRequest& request, const std::string& loadingText, Step<GeneralResponse> answered,
               Failed failed);
-    /// The same for what changes the battle: no other move is made until it has been answered.
+    /// The same for what changes the battle: nothing else is asked or done until it has been answered.
     void sendMove(const GeneralRequest& request, const std::string& loadingText, Step<GeneralResponse> answered,
                   Failed failed);
     void sendIdle();
-    bool awaitsServer() const { return movesInFlight_ > 0 || leaving_; }
+    bool awaitsServer() const { return awaitsServer_; }
+    bool decided() const { return course_ != Course::playing; }
+    /// Plays the answer to a move.
+    void putZizodReceive(const Ref<RoundResult>& round);
     void goOn();
 
     /// Appends with the step and starts the line, also when the step throws.
@@ -75,9 +76,11 @@ protected:
     void appendDiscard(Who who, double seconds);
     void appendNextRound(int round);
     void appendRoundEnd();
-    /// Ends the battle if the side's result says so.
+    /// Whether the side's result has decided the battle.
+    bool decides(const Ref<BattleResult>& result, Who who);
+    /// The same, and appends the end.
     bool victoryOrDefeat(const Ref<BattleResult>& result, Who who);
-    /// Drops the rest of the playback for the end of a battle that is decided.
+    /// Drops what is left of the playback that led to the end.
     void jumpToEnd();
     /// What follows a won wave; none after the last.
     Ref<AbstractBattleDto> nextWave() const;
@@ -91,7 +94,6 @@ protected:
     BattleScene& scene_;
     TimerLine& line_;
     const int maxRound_;
-    bool ending_ = false; ///< The result is on the time line, or has been shown.
 
 private:
     enum class Standing { inStep, roundBehind, astray };
@@ -103,10 +105,9 @@ private:
     void exitBattle(GeneralResponse& reply);
 
     Requests requests_;
+    Course course_ = Course::playing;
+    bool awaitsServer_ = false;
     Ref<AIResultDto> autoMove_; // Kept until it has been played, so that a second try is the same move.
-    int movesInFlight_ = 0;
-    bool usingSkill_ = false, castInRound_ = false, refreshLater_ = false, leaving_ = false;
-    bool finished_ = false; // The player has been shown the result, or has left.
 };
 
 } // namespace zizod

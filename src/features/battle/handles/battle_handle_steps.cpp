@@ -56,17 +56,26 @@ void BattleHandle::appendRoundEnd() {
     });
 }
 
-bool BattleHandle::victoryOrDefeat(const Ref<BattleResult>& result, Who who) {
+void BattleHandle::decide(bool won, const Ref<RewardResult>& reward) {
+    scene_.battleResult.isWin = won;
+    if (reward) scene_.battleResult.rewardResult = reward;
+    course_ = std::max(course_, Course::decided);
+}
+
+bool BattleHandle::decides(const Ref<BattleResult>& result, Who who) {
     if (!result || !(result->win || result->fail)) return false;
-    scene_.battleResult.isWin = result->win == (who == Who::my);
-    if (result->rewardResult) scene_.battleResult.rewardResult = result->rewardResult;
-    scene_.end = true;
-    resultHandle();
+    decide(result->win == (who == Who::my), result->rewardResult);
     return true;
 }
 
+bool BattleHandle::victoryOrDefeat(const Ref<BattleResult>& result, Who who) {
+    const bool ends = decides(result, who);
+    if (ends) resultHandle();
+    return ends;
+}
+
 void BattleHandle::resultHandle() {
-    if (std::exchange(ending_, true)) return;
+    line_.addFunc(0, [this] { course_ = Course::ending; });
     if (scene_.round() == 1) line_.addFunc(SHOW_KO_TIMER, [this] { showKOEffect(scene_); });
     BattleSide& loser = scene_.side(scene_.battleResult.isWin ? Who::anti : Who::my);
     line_.addFunc(SHOW_DIE_TIMER, [&loser] { loser.leader().die(); });
@@ -74,15 +83,14 @@ void BattleHandle::resultHandle() {
 }
 
 void BattleHandle::finish() {
-    if (!std::exchange(finished_, true)) openResult();
+    if (std::exchange(course_, Course::over) != Course::over) openResult();
 }
 
 void BattleHandle::jumpToEnd() {
-    if (finished_) return;
+    if (course_ != Course::decided) return;
     scene_.cutPlaybackShort();
     // The blows that took it are not seen any more.
     scene_.side(scene_.battleResult.isWin ? Who::anti : Who::my).setHp(0, true);
-    ending_ = false;
     play([this] { resultHandle(); });
 }
 

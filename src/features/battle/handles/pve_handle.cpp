@@ -56,9 +56,8 @@ void PveHandle::getInstanceDto(const Ref<InstanceDto>& stage) {
 }
 
 void PveHandle::timerLineStart() {
-    const bool taught = scene_.newbieGroup > 0;
-    scene_.setEnabled(false, taught);
-    if (taught) return;
+    scene_.setEnabled(false, scene_.taught);
+    if (scene_.taught) return;
     scene_.controller().dropCurrentZizod();
     scene_.controller().hint().hidePairLineTip();
 }
@@ -66,17 +65,11 @@ void PveHandle::timerLineStart() {
 void PveHandle::awaitTurn() {
     if (bansAction(scene_.my().member().skillStatusResult)) return sendIdle();
     // Also under auto-play, which may be switched off at any moment; its request keeps touches away.
-    scene_.setEnabled(true, scene_.newbieGroup > 0);
+    scene_.setEnabled(true, scene_.taught);
     scene_.myAuto() ? scene_.resumeAuto() : scene_.controller().hint().countDownStart();
 }
 
 bool PveHandle::mayMove() const { return !bansAction(scene_.my().member().skillStatusResult); }
-
-void PveHandle::putZizod(int tableIndex1, int zizodIndex1, int tableIndex2, int zizodIndex2) {
-    // The tutorial answers it in the server's place.
-    if (scene_.newbieGroup == SCRIPTED_GROUP) return void(scene_.controller().isSend = true);
-    BattleHandle::putZizod(tableIndex1, zizodIndex1, tableIndex2, zizodIndex2);
-}
 
 void PveHandle::appendRound(const Ref<RoundResult>& any) {
     const auto round = as<PveRoundResult>(any);
@@ -88,20 +81,15 @@ void PveHandle::appendRound(const Ref<RoundResult>& any) {
 
     if (state) line_.addFunc(proofreadSeconds, [this, state] { proofreadData(*state); });
     appendRoundEnd();
-    idling_ = bansAction(round->mySkillStatusResult);
-    if (idling_) sendIdle();
 }
 
 bool PveHandle::appendMyTurn(const PveRoundResult& round) {
-    // The status in the round tells of the next turn. That of this one is on the scene, unless it is still to be
-    // played.
-    const bool banned = line_.running() ? idling_ : bansAction(scene_.my().member().skillStatusResult);
     appendCasts(Who::my, round.myActiveSkillResults);
     bool over = false;
     if (round.myResult) {
         const bool lies = scene_.controller().commit(round.myPutZizod);
         over = appendMove(Who::my, lies ? nullptr : round.myPutZizod, round.myResult, MODEL_TYPE_TIMER);
-    } else if (!banned) {
+    } else if (mayMove()) {
         scene_.controller().takeBackAll();
         appendPower(Who::my, round.myPassPower);
         appendDiscard(Who::my, DISCARD_SECONDS);
@@ -143,12 +131,8 @@ void PveHandle::proofreadData(const AbstractBattleDto& state) {
 void PveHandle::onSkip() {
     if (!scene_.enabledSkip) return red("VIP{0}开启战斗跳过功能", GameInfo::config().BATTLE_CANCEL_VIP_LV);
     scene_.myAuto(false);
-    useingSkill(false);
-    if (skiped_ || awaitsServer()) return;
-    if (scene_.end) {
-        skiped_ = true;
-        return jumpToEnd();
-    }
+    if (awaitsServer()) return;
+    if (decided()) return jumpToEnd();
     sendMove(
         PveBattleAction::skip(), "跳过剩余战斗，直接出结果",
         [this](GeneralResponse& reply) { skipReceive(itemsOf<PveRoundResult>(as<ListDto>(reply))); },
@@ -162,9 +146,8 @@ void PveHandle::skipReceive(const std::vector<Ref<PveRoundResult>>& rounds) {
         return endsIn(round->antiSkillStatusResult) || endsIn(round->antiResult, Who::anti) ||
                endsIn(round->mySkillStatusResult);
     };
-    skiped_ = std::ranges::any_of(rounds, endsBattle);
     // Without an end the server has played on, and the screen hasn't.
-    skiped_ ? jumpToEnd() : refreshBattle();
+    std::ranges::any_of(rounds, endsBattle) ? jumpToEnd() : refreshBattle();
 }
 
 bool PveHandle::endsIn(const Ref<BattleResult>& result, Who who) {
@@ -172,7 +155,7 @@ bool PveHandle::endsIn(const Ref<BattleResult>& result, Who who) {
     bool bySkill = false;
     for (const auto& ofLine : present(result->oneLineResults))
         for (const auto& attack : present(ofLine->petAttacks)) bySkill = bySkill || endsIn(attack->skillResult);
-    return victoryOrDefeat(result, who) || bySkill;
+    return decides(result, who) || bySkill;
 }
 
 bool PveHandle::endsIn(const Ref<SkillStatusResult>& status) {

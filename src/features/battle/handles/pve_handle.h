@@ -10,13 +10,9 @@ struct InstanceDto;
 /// A battle that the server plays: each move of the player is answered with the whole round, the enemy's move included.
 class PveHandle : public BattleHandle {
 public:
-    /// The group of the tutorial whose battle no server knows of.
-    static constexpr int SCRIPTED_GROUP = 10;
-
     explicit PveHandle(BattleScene& scene);
 
     void timerLineStart() override;
-    void putZizod(int tableIndex1, int zizodIndex1, int tableIndex2, int zizodIndex2) override;
 
 private:
     void awaitTurn() override;
@@ -34,14 +30,13 @@ private:
 
     void onSkip();
     void skipReceive(const std::vector<Ref<PveRoundResult>>& rounds);
+    /// The same for what a skip has left out; the outcome is taken, and nothing is appended.
     bool endsIn(const Ref<BattleResult>& result, Who who);
     bool endsIn(const Ref<SkillStatusResult>& status);
     bool endsIn(const Ref<ActiveSkillResult>& skill);
 
     Ref<GoalPane> goal_;
     Ref<InstanceDto> stage_;
-    bool skiped_ = false;
-    bool idling_ = false; // The round that is awaited is one in which the player may not act.
 };
 
 } // namespace zizod

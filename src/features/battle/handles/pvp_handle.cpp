@@ -30,7 +30,7 @@ PvpHandle::PvpHandle(BattleScene& scene)
     : BattleHandle(scene, Requests::of<PvpBattleAction>("退出即时PVP"), roundLimitOf(scene.battleTypeClassification())),
       clock_(scene, scope()) {
     on(scope(), BattleEvents::PVP_ROUND_RESULT, [this](const auto& notice) {
-        if (!scene_.end) play([&] { roundResultHandle(notice->result, false); });
+        if (!decided()) play([&] { roundResultHandle(notice->result); });
     });
     on(scope(), BattleEvents::COUNTDOWN, [this](const auto& notice) { turnBegan(*notice); });
     on(scope(), BattleEvents::MEMBER_IN_OUT, [this](const auto& notice) { presenceChanged(*notice); });
@@ -64,9 +64,7 @@ void PvpHandle::sendReady() {
 
 void PvpHandle::expectNewsWithin(int seconds) {
     silence_.cancel();
-    silence_ = after(scope(), double(seconds) + patience, [this] {
-        if (!scene_.end && !awaitsServer()) refreshBattle();
-    });
+    silence_ = after(scope(), double(seconds) + patience, [this] { refreshBattle(); });
 }
 
 std::optional<Who> PvpHandle::sideOf(const std::string& playerId) const {
@@ -76,14 +74,14 @@ std::optional<Who> PvpHandle::sideOf(const std::string& playerId) const {
 }
 
 void PvpHandle::turnBegan(const CountdownNotify& notice) {
-    if (scene_.end) return;
+    if (decided()) return;
     const Who mover = sideOf(notice.actionId).value_or(Who::anti);
     turn_ = mover;
     clock_.countTurn(mover, wholeSeconds(notice.time));
     // The `ready` at its end brings the same notice again.
     if (line_.running()) return;
     expectNewsWithin(wholeSeconds(notice.time));
-    if (!scene_.controller().userPowering()) showHandBans(otherThan(mover));
+    if (!scene_.skillHandle().inUse()) showHandBans(otherThan(mover));
     scene_.setEnabled(mover == Who::my);
     scene_.resumeAuto();
 }
@@ -95,7 +93,7 @@ void PvpHandle::endTurn() {
 }
 
 void PvpHandle::presenceChanged(const BattleMembeInOutNotify& notice) {
-    if (scene_.end || sideOf(notice.playerId) == Who::my) return;
+    if (decided() || sideOf(notice.playerId) == Who::my) return;
     red(notice.out ? "对方离线" : "对方重进");
     notice.out ? clock_.countAbsence(wholeSeconds(notice.countdownMs)) : clock_.stop();
     expectNewsWithin(wholeSeconds(notice.countdownMs));
@@ -103,18 +101,16 @@ void PvpHandle::presenceChanged(const BattleMembeInOutNotify& notice) {
 
 void PvpHandle::skillUsed(const ActiveSkillResult2Notify& notice) {
     const auto caster = sideOf(notice.actionId);
-    if (scene_.end || !caster || !notice.result) return;
+    if (decided() || !caster || !notice.result) return;
     play([&] { scene_.skillHandle().activeSkillResult2Handle(notice.result, *caster); });
 }
 
 void PvpHandle::memberLeft(const BattleMemberExitNotify& notice) {
-    if (scene_.end) return;
+    if (decided()) return;
     post(BattleEvents::ROUND_START);
     endTurn();
     clock_.stop();
-    scene_.battleResult.isWin = sideOf(notice.exitPlayerId) != Who::my;
-    scene_.battleResult.rewardResult = notice.rewardResult;
-    scene_.end = ending_ = true;
+    decide(sideOf(notice.exitPlayerId) != Who::my, notice.rewardResult);
     scene_.setEnabled(false);
     line_.running() ? line_.addFunc(0, [this] { finish(); }) : finish();
 }

@@ -97,8 +97,8 @@ void addBattleTourWords() {
         const auto scene = battleAtRest();
         if (!scene) return false;
         if (const std::string now = describe(*scene); now != std::exchange(logged, now)) logLine("battle: " + now);
-        if (!scene->end) lay(*scene);
-        return scene->end;
+        if (!scene->decided()) lay(*scene);
+        return scene->decided();
     });
 }
 

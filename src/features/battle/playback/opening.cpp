@@ -81,7 +81,7 @@ void appendOpening(BattleScene& scene, const Ref<RoundResult>& replayed) {
     appendDeal(scene, CardKind::anti, battle->antiMember->pokers, Hand::SLOTS);
 
     if (replayed) {
-        if (const auto handle = scene.battleHandle()) handle->roundResultHandle(replayed, true);
+        if (const auto handle = scene.battleHandle()) handle->roundResultHandle(replayed);
     } else if (stage) {
         appendStageStart(scene, *stage);
     } else {

@@ -143,7 +143,6 @@ void BattleScene::clear() {
     battleInOutTipPanel->visible(false);
     hideStopped(countdownPanel);
     hideStopped(passUseEffect);
-    end = false;
 }
 
 void BattleScene::show() {
@@ -176,7 +175,7 @@ void BattleScene::start() {
 
 void BattleScene::playbackEnded() {
     // Once in a round: the refreshed record may bring the same round again.
-    const bool refresh = std::exchange(outOfStep_, false) && !end && refreshedInRound_ != round();
+    const bool refresh = std::exchange(outOfStep_, false) && !decided() && refreshedInRound_ != round();
     if (refresh) refreshedInRound_ = round();
     if (refresh && handle_) handle_->refreshBattle();
     if (handle_) handle_->timerLineComplete();
@@ -250,7 +249,7 @@ void BattleScene::myAuto(bool on) {
 }
 
 void BattleScene::resumeAuto() {
-    if (myAuto_ && view->autoBtn->visible() && handle_ && !timerLine_->running() && !isShowDialogue && !end)
+    if (myAuto_ && view->autoBtn->visible() && !timerLine_->running() && !isShowDialogue && !decided())
         handle_->autoBattle();
 }
 

@@ -64,11 +64,10 @@ public:
     BattleResultData battleResult;
     /// During a replay, the server's present state, until the handle takes it.
     Ref<AbstractBattleDto> proofreadData;
-    bool end = false;             ///< The battle is decided.
     bool openActiveSkill = false; ///< The player has come far enough to use active skills.
     bool enabledSkip = false;     ///< The player's VIP level allows skipping.
     bool isShowDialogue = false;  ///< A stage's talk is to come or is open.
-    int newbieGroup = 0;          ///< The group of the tutorial that leads this battle, if any.
+    bool taught = false;          ///< The tutorial leads this battle.
 
     // Its parts, there once it is built.
 
@@ -84,6 +83,8 @@ public:
     BattleSkillHandle& skillHandle() { return skillHandle_; }
     BattleController& controller() { return *controller_; }
     Ref<IBattleHandle> battleHandle() const { return handle_; }
+    /// No move counts any more: the outcome is known, or the scene has gone.
+    bool decided() const { return !handle_ || handle_->course() != Course::playing; }
     /// Ends when another record is shown or a playback is cut short: the scope of whatever a round sets off.
     Scope& showing() { return showing_; }
 

@@ -4,7 +4,7 @@
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/skills/skill_banner.h"
 #include "features/battle/skills/skill_result_handle.h"
-#include "features/battle/skills/target_pick.h"
+#include "features/battle/skills/skill_use.h"
 #include "messages/skill_result.h"
 #include "shell/sound_manager.h"
 
@@ -64,13 +64,15 @@ void endUse(BattleScene& scene, const Ref<ActiveSkillResult>& result, Who who) {
 
 } // namespace
 
-BattleSkillHandle::BattleSkillHandle(BattleScene& scene) : scene_(scene), pick_(std::make_unique<TargetPick>(scene)) {}
+BattleSkillHandle::BattleSkillHandle(BattleScene& scene) : scene_(scene), use_(std::make_unique<SkillUse>(scene)) {}
 
 BattleSkillHandle::~BattleSkillHandle() = default;
 
 void BattleSkillHandle::activeSkillHandle(const Ref<BattleMemberUnitDto>& hero) {
-    if (hero) pick_->begin(*hero);
+    if (hero) use_->begin(*hero);
 }
+
+bool BattleSkillHandle::inUse() const { return use_->step() != SkillUse::Step::none; }
 
 bool BattleSkillHandle::activeSkillResult2Handle(const Ref<ActiveSkillResult2>& result, Who who) {
     if (!result) return false;
@@ -86,11 +88,10 @@ bool BattleSkillHandle::activeSkillResult2Handle(const Ref<ActiveSkillResult2>& 
     const bool ended = activeSkillResultHandle(result, who);
     line.addWait(ACTIVESKILL_WAIT_TIMER);
     line.addFunc(HeroRow::BACK_SECONDS, [&side, caster] { side.heroes().stepBack(caster); });
-    line.addFunc(0, [this, who] {
+    line.addFunc(0, [this] {
         // What follows may need the cards that the skill has changed.
         clear();
         scene_.lowerCards(false);
-        if (who == Who::my) scene_.battleHandle()->useingSkill(false);
     });
     return ended;
 }
@@ -201,9 +202,8 @@ bool BattleSkillHandle::judgeDieForSkillResult(const Ref<SkillResult>& result) {
                judgeDieForSkillResult(combined->secondSkillResult);
     const auto decides = [this](const auto& hit) {
         if (!hit || hit->failId.empty()) return false;
-        scene_.battleResult.isWin = hit->failId != scene_.my().member().id;
-        if (hit->reward) scene_.battleResult.rewardResult = hit->reward;
-        return scene_.end = true;
+        scene_.battleHandle()->decide(hit->failId != scene_.my().member().id, hit->reward);
+        return true;
     };
     return decides(as<AttackSkillResult>(result)) || decides(as<SkillResult_102_2>(result));
 }

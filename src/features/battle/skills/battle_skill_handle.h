@@ -9,16 +9,15 @@ namespace zizod {
 
 class BattleScene;
 class PlaySkillData;
-class TargetPick;
+class SkillUse;
 struct SkillResultHandle;
 
 /// All that a battle scene does about skills: it lets the player use an active one, and appends the playback of every
 /// result to the time line. A missing result appends nothing.
 class BattleSkillHandle {
 public:
-    /// Posted on the scene when the player begins to use a skill, with the data `true`, and with `false` once it has
-    /// been answered or called off. In between, the card input lets go of its card and takes no touches.
-    static constexpr auto USER_POWERING = "BattleSkillHandle.USER_POWERING";
+    /// Posted on the scene when `inUse` may have changed.
+    static constexpr auto USE_CHANGED = "BattleSkillHandle.USE_CHANGED";
     /// Posted on the scene when a result has changed cards or locks, and with them the moves that can be made.
     static constexpr auto CARDS_CHANGED = "BattleSkillHandle.CARDS_CHANGED";
 
@@ -27,6 +26,8 @@ public:
 
     /// The player uses this hero's active skill: he picks its targets, if it has any, and the request goes out.
     void activeSkillHandle(const Ref<BattleMemberUnitDto>& hero);
+    /// He is at it: cards and heroes take no touches for moves until it has been answered or called off.
+    bool inUse() const;
 
     /// One use of an active skill: the hero steps forward, its banner, the result, and it steps back. True when that
     /// decides the battle.
@@ -52,7 +53,7 @@ private:
     void settleBefore(const PlaySkillData* newer);
 
     BattleScene& scene_;
-    std::unique_ptr<TargetPick> pick_;
+    std::unique_ptr<SkillUse> use_;
     std::vector<Ref<PlaySkillData>> begun_; ///< Oldest first.
 };
 

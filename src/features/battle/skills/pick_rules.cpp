@@ -1,5 +1,6 @@
+#include "features/battle/skills/pick_rules.h"
+
 #include "features/battle/skills/card_results.h"
-#include "features/battle/skills/target_pick.h"
 
 #include <algorithm>
 

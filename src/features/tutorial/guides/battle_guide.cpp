@@ -31,7 +31,7 @@ bool BattleGuide::enter(int stage) {
 bool BattleGuide::teach(const Ref<BattleScene>& battle) {
     battle_ = battle;
     teaches_ = true;
-    battle->newbieGroup = row().group;
+    battle->taught = true;
     battle->ui().backBtn->visible(false);
     return true;
 }
@@ -48,7 +48,7 @@ bool BattleGuide::idle() const {
 
 bool BattleGuide::past(int round) const {
     const auto scene = battle();
-    return scene && (scene->end || scene->round() > round);
+    return scene && (scene->decided() || scene->round() > round);
 }
 
 bool BattleGuide::cardsLaid(size_t count) const {

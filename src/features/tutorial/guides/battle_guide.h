@@ -25,7 +25,7 @@ protected:
     bool quiet() const { return idle() && !battle()->isShowDialogue && silent(); }
     /// It is over, or has come further than the round of a step, which then has nothing to do.
     bool past(int round) const;
-    bool inRound(int round) const { return battle() && !battle()->end && battle()->round() == round; }
+    bool inRound(int round) const { return battle() && !battle()->decided() && battle()->round() == round; }
     bool cardsLaid(size_t count) const;
 
     /// Names the hand type that the player is to make; 0 takes the banner away.

@@ -74,7 +74,7 @@ bool NbBattle3::demandThree() {
 bool NbBattle3::praise() {
     showBanner(0);
     demandNothing();
-    if (!battle()->end) return false;
+    if (!battle()->decided()) return false;
     // Who has lost is taught again.
     if (!battle()->battleResult.isWin) return beginAgain();
     // A new level is celebrated first.
@@ -126,9 +126,9 @@ Ref<BattlePetIconPanel> NbBattle5::readyHero() const {
 }
 
 bool NbBattle5::pointAtCard() {
-    if (battle()->controller().userPowering()) return pointAt(card(jokerSlot));
+    if (battle()->skillHandle().inUse()) return pointAt(card(jokerSlot));
     // He has changed his mind.
-    if (!NewbiePointer::leads() && !battle()->battleHandle()->useingSkill()) pointAt(readyHero());
+    if (!NewbiePointer::leads()) pointAt(readyHero());
     return false;
 }
 

@@ -6,7 +6,7 @@
 #include "connector/connector_manager.h"
 #include "display/touch.h"
 #include "features/battle/handles/battle_controller.h"
-#include "features/battle/handles/battle_handle.h"
+#include "features/battle/handles/pve_handle.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/tutorial/screens_ahead.h"
@@ -61,6 +61,26 @@ Cards handOf(const Round& round) {
     for (const CardAt& card : round.hand) hand[card.cell] = getZizodDto(card.suit, card.rank);
     return hand;
 }
+
+/// Its rounds are played like any others. What a server would answer, the lesson does.
+class ScriptedHandle : public PveHandle {
+public:
+    using PveHandle::PveHandle;
+
+    /// Both cards of a move lie on the table.
+    bool moved() const { return moved_; }
+    void answer(const Ref<PveRoundResult>& round) {
+        moved_ = false;
+        putZizodReceive(round);
+    }
+    void putZizod(int, int, int, int) override { moved_ = true; }
+    void refreshBattle() override {}
+
+private:
+    bool moved_ = false;
+};
+
+ScriptedHandle& handleOf(BattleScene& scene) { return *as<ScriptedHandle>(scene.battleHandle()); }
 
 struct FirstBattle {
     bool running = false;
@@ -140,7 +160,8 @@ void NbBattle1::build(const ListDto& members) {
 }
 
 bool NbBattle1::load() {
-    const auto scene = make<BattleScene>(record_, makeBattleHandle, std::vector{lessonsLayout});
+    const auto scene = make<BattleScene>(
+        record_, [](BattleScene& shown) { return make<ScriptedHandle>(shown); }, std::vector{lessonsLayout});
     const Task unseen = undoAtEnd([scene] { scene->dispose(); });
     scene->load([this, unseen, &own = *scene] {
         unseen.finish();
@@ -154,7 +175,7 @@ bool NbBattle1::load() {
     return true;
 }
 
-bool NbBattle1::moved() const { return cardsLaid(2) && battle()->controller().isSend; }
+bool NbBattle1::moved() const { return battle() && handleOf(*battle()).moved(); }
 
 bool NbBattle1::deal() {
     TimerLine& line = battle()->timerLine();
@@ -203,7 +224,7 @@ bool NbBattle1::playRound(int index, Ref<RewardResult> reward) {
     result->nextRoundIndex = index + 2;
     result->mySendZizod = make<SendZizodResult>();
     if (!reward) result->mySendZizod->pokers = handOf(script[index + 1]);
-    as<BattleHandle>(scene->battleHandle())->putZizodReceive(result);
+    handleOf(*scene).answer(result);
     return true;
 }
 

@@ -42,7 +42,7 @@ void FightFixture::until(const std::function<bool()>& holds) {
 void FightFixture::awaitTurn() {
     until([] {
         if (!scene() || scene()->timerLine().running() || ActionCallbackManager::count() > 0) return false;
-        return scene()->end || search::spotOn(scene()->ui().passBtn);
+        return scene()->decided() || search::spotOn(scene()->ui().passBtn);
     });
 }
 

@@ -1,6 +1,5 @@
 #include "features/battle/handles/fight_fixture.h"
 
-#include "features/battle/handles/pve_handle.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/results/battle_lose_win.h"
 #include "features/battle/results/battle_pass_win.h"
@@ -35,7 +34,7 @@ struct ServerRunBattle : FightFixture {
 TEST_F(ServerRunBattle, AStageIsWonByHandThroughAllItsWaves) {
     fight(threeWaves);
     int waves = 0;
-    for (; !scene()->end && !HasFailure(); playTurn()) {
+    for (; !scene()->decided() && !HasFailure(); playTurn()) {
         expectInStep();
         waves = as<PveBattleDto>(scene()->data())->monsterIndex;
     }
@@ -78,7 +77,7 @@ TEST_F(ServerRunBattle, ASkipWithoutAnEndRefreshesAndMayBeTriedAgain) {
     EXPECT_EQ(timesAsked(refresh), 1);
     server.gateway.reply("/pvebattle/skip", {});
     tapOn("skipBtn");
-    until([] { return scene()->end; });
+    until([] { return scene()->decided(); });
     scene()->battleHandle()->exit();
     comeToRest();
 }
@@ -218,23 +217,6 @@ TEST_F(ServerRunBattle, TheGoalPanesFollowTheRounds) {
     EXPECT_TRUE(search::first("goalPane/rewardPos/shownIcon"));
     EXPECT_THAT(flawsOf(search::first("goalPane")), testing::IsEmpty());
     if (std::getenv("ZIZOD_PICTURES")) savePicture("activity-goal");
-}
-
-TEST_F(ServerRunBattle, TheTutorialsFirstBattleAsksNoServer) {
-    openBattle(smallBattle());
-    until([] { return bool(scene()); });
-    scene()->newbieGroup = PveHandle::SCRIPTED_GROUP;
-    awaitTurn();
-    dragCard(scene(), 0, 10);
-    dragCard(scene(), 2, 14);
-    const auto round = make<PveRoundResult>();
-    round->myResult = make<BattleResult>();
-    round->myResult->win = true;
-    as<PveHandle>(scene()->battleHandle())->putZizodReceive(round);
-    EXPECT_FALSE(scene()->touchable());
-    EXPECT_EQ(namesOf(scene()->my().hand()), "- 7h - 2d");
-    awaitWindow<BattlePassWin>();
-    EXPECT_EQ(timesAsked(put), 0);
 }
 
 } // namespace

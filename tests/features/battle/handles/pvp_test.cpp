@@ -24,7 +24,7 @@ struct RealTimeBattle : FightFixture {
 TEST_F(RealTimeBattle, IsPlayedTurnByTurnToItsResult) {
     fight("contest");
     EXPECT_EQ(wordsIn("roundTxt"), "1/10");
-    for (; !scene()->end && !HasFailure(); playTurn()) expectInStep();
+    for (; !scene()->decided() && !HasFailure(); playTurn()) expectInStep();
     awaitResult();
 }
 

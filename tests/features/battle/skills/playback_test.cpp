@@ -53,7 +53,6 @@ struct Skills : BattleFixture {
         BattleSide& side = scene->side(one.who);
         EXPECT_EQ(side.member().power, 7);
         EXPECT_EQ(side.leader().skillBuffs().size(), 1u);
-        EXPECT_EQ(heard("used"), one.who == Who::my);
         EXPECT_GT(scene->indexOf(scene->zizodSprite), scene->indexOf(scene->petSprite));
     }
 
@@ -239,10 +238,10 @@ TEST_F(Skills, OnlyASkillAtTheStartOfATurnAppendsTheEndThatItDecides) {
     EXPECT_FALSE(skills.activeSkillResultHandle(useOf("102_2", "", "m0"), Who::my, true));
     const auto second = R"("secondSkillResult": {"@record": "SkillResult_100", "failId": "a", "reward": {}})";
     EXPECT_TRUE(skills.activeSkillResultHandle(useOf("116", second, "m0"), Who::my));
-    EXPECT_TRUE(scene->end && scene->battleResult.isWin && scene->battleResult.rewardResult);
+    EXPECT_TRUE(heard("won"));
     EXPECT_FALSE(heard("end"));
     EXPECT_TRUE(skills.activeSkillResultHandle(useOf("102_2", R"("failId": "m")", "m0"), Who::my, true));
-    EXPECT_FALSE(scene->battleResult.isWin);
+    EXPECT_TRUE(heard("lost"));
     EXPECT_TRUE(heard("end"));
 }
 

@@ -57,7 +57,7 @@ struct WholeBattles : FightFixture {
         // A boss fight leaves the scene by itself.
         const auto shown = scene();
         shown->myAuto(true);
-        for (double seconds = 0; !shown->end || shown->timerLine().running(); seconds += frame) {
+        for (double seconds = 0; !shown->decided() || shown->timerLine().running(); seconds += frame) {
             ASSERT_LT(seconds, patience);
             ASSERT_TRUE(shown->myAuto()) << "a move was refused";
             step(frame);

@@ -1,4 +1,4 @@
-#include "features/battle/skills/target_pick.h"
+#include "features/battle/skills/skill_use.h"
 
 #include "display/touch.h"
 #include "features/battle/data/battle_events.h"
@@ -15,19 +15,28 @@ constexpr double roomForGlow = 5;
 
 } // namespace
 
-void TargetPick::begin(const BattleMemberUnitDto& hero) {
-    if (!hero.activeSkill || std::exchange(busy_, true)) return;
+void SkillUse::begin(const BattleMemberUnitDto& hero) {
+    if (!hero.activeSkill || step_ != Step::none) return;
     casterId_ = hero.uniqueId;
     rule_ = pickRuleOf(hero.activeSkill->logicId);
-    scene_.dispatchEventWith(BattleSkillHandle::USER_POWERING, false, true);
+    enter(Step::picking);
     on(use_, BattleEvents::ROUND_START, [this] { finish(); });
     scene_.addEventListener(use_, BattleScene::CLEARING, [this] { finish(); });
     if (!rule_) return send({});
     showChoice();
-    touches_ = scene_.addEventListener(use_, "touch", [this](TouchEvent& touch) { touched(touch); });
+    touches_ = scene_.addEventListener(use_, "touch", [this, pressed = false](TouchEvent& touch) mutable {
+        // The tap on the caster may still be on its way up, and is no choice.
+        if (touch.phase == Phase::began) pressed = true;
+        if (touch.phase == Phase::ended && std::exchange(pressed, false) && !touch.cancelled) tapped(touch.object());
+    });
 }
 
-void TargetPick::showChoice() {
+void SkillUse::enter(Step step) {
+    step_ = step;
+    scene_.dispatchEventWith(BattleSkillHandle::USE_CHANGED);
+}
+
+void SkillUse::showChoice() {
     Table& table = scene_.table();
     // Above the table, in its band and below it.
     std::vector<std::optional<Rect>> holes(3);
@@ -46,24 +55,18 @@ void TargetPick::showChoice() {
     mark(HandleStyle::pickable);
 }
 
-void TargetPick::mark(HandleStyle style) {
+void SkillUse::mark(HandleStyle style) {
     for (const CardKind row : rule_->rows) scene_.row(row).showZizodEffectId(style);
     for (const Who who : rule_->heroes) scene_.side(who).heroes().showPetEffectId(style);
 }
 
 /// In a real-time battle a veil lies on the hand of the side that waits, and would take the touches.
-void TargetPick::coverEnemyHand(bool covered) {
+void SkillUse::coverEnemyHand(bool covered) {
     if (scene_.battleType() == BattleType::realTime && std::ranges::count(rule_->rows, CardKind::anti) > 0)
         scene_.anti().hand().showHandBans(covered);
 }
 
-void TargetPick::touched(const TouchEvent& touch) {
-    // The tap on the caster may still be on its way up, and is no choice.
-    if (touch.phase == Phase::began) pressed_ = true;
-    if (touch.phase == Phase::ended && std::exchange(pressed_, false) && !touch.cancelled) tapped(touch.object());
-}
-
-void TargetPick::tapped(const Ref<DisplayObject>& target) {
+void SkillUse::tapped(const Ref<DisplayObject>& target) {
     if (target == mask_) return finish();
     const auto card = as<ZizodPanel>(target);
     if (card && card->handleEffectId() != HandleStyle::none) {
@@ -76,13 +79,13 @@ void TargetPick::tapped(const Ref<DisplayObject>& target) {
     send({{rule_->heroKey, icon->hero()->uniqueId}});
 }
 
-void TargetPick::send(const TextMap& params) {
+void SkillUse::send(const TextMap& params) {
     touches_.cancel();
-    const Callback<> answered(use_, [this] { finish(); });
-    scene_.battleHandle()->activeSkill(casterId_, params, answered, answered);
+    enter(Step::asked);
+    scene_.battleHandle()->activeSkill(casterId_, params, Callback<>(use_, [this] { finish(); }));
 }
 
-void TargetPick::finish() {
+void SkillUse::finish() {
     use_.renew();
     if (rule_) {
         scene_.masks().clearMask(std::exchange(mask_, nullptr));
@@ -91,8 +94,7 @@ void TargetPick::finish() {
         coverEnemyHand(true);
     }
     picked_.clear();
-    busy_ = pressed_ = false;
-    scene_.dispatchEventWith(BattleSkillHandle::USER_POWERING, false, false);
+    enter(Step::none);
 }
 
 } // namespace zizod
