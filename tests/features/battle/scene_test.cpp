@@ -193,9 +193,12 @@ TEST_F(Table5x5, ACardFindsThePlaceThatItIsHeldOver) {
     deal();
     const auto card = scene->my().hand().at(0);
     const std::vector<Ref<DisplayObject>> targets = {nullptr, scene->table().getPos(0), scene->table().getPos(1)};
-    for (const auto& [cell, found] : {std::pair{1, 1}, {0, 0}, {5, -1}}) {
-        BattleSF::moveDropZizodPos(card, scene->table().cardPos(cell), ZizodPanel::MOVE_SCALE);
-        EXPECT_EQ(scene->table().indexOf(BattleSF::distanceDetection(*card, targets)), found);
+    // The last one is held over the left part of its cell, still within reach of the neighbour.
+    for (const auto& [cell, cardsAside, found] :
+         {std::tuple{1, 0.0, 1}, {0, 0.0, 0}, {5, 0.0, -1}, {1, -0.3, 1}}) {
+        const Point at = scene->table().cardPos(cell);
+        BattleSF::moveDropZizodPos(card, {at.x + cardsAside * ZizodPanel::uiWidth(), at.y}, ZizodPanel::MOVE_SCALE);
+        EXPECT_EQ(scene->table().indexOf(BattleSF::distanceDetection(*card, targets)), found) << cell << cardsAside;
     }
 }
 

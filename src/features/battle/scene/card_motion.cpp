@@ -80,12 +80,17 @@ Ref<DisplayObject> distanceDetection(const ZizodPanel& card, const std::vector<R
     const Point half = ZizodPanel::middle();
     // The card's own middle, so that an enlarged card is found where it is seen.
     const Point centre = card.matrix().apply(half);
+    Ref<DisplayObject> nearest;
+    double reach = std::hypot(half.x, half.y);
     for (const auto& target : targets) {
         if (!target) continue;
         const Point place = middleOf(target->bounds(card.parent()));
-        if (std::hypot(place.x - centre.x, place.y - centre.y) <= std::hypot(half.x, half.y)) return target;
+        const double away = std::hypot(place.x - centre.x, place.y - centre.y);
+        if (away > reach) continue;
+        reach = away;
+        nearest = target;
     }
-    return {};
+    return nearest;
 }
 
 } // namespace zizod::BattleSF

@@ -12,7 +12,7 @@ void moveDropZizodPos(const Ref<ZizodPanel>& card, Point at, double scale, bool 
 /// Lets an enlarged card fall to its normal size, with a flash and a ripple.
 void dropZizod(const Ref<ZizodPanel>& card, std::function<void()> done = {});
 
-/// The first of the cells or slots whose middle is within half a card's diagonal of the card's. Some may be missing.
+/// The cell or slot whose middle is nearest to the card's, within half a card's diagonal. Some may be missing.
 Ref<DisplayObject> distanceDetection(const ZizodPanel& card, const std::vector<Ref<DisplayObject>>& targets);
 
 } // namespace zizod::BattleSF
