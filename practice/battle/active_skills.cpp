@@ -127,6 +127,7 @@ Ref<ActiveSkillResult2> told(const Casting& now, Ref<SkillResult> result) {
 Ref<ActiveSkillResult2> cast(Fight& fight, Side& side, const std::string& heroId, const Targets& targets) {
     const auto hero = findUnit(*side.member, heroId);
     require(bool(hero), Errors::BATTLE_HERO_NOT_FOUND);
+    require(side.member->canChangeJoker, Errors::PVP_CANNOT_ACTIVE_SKILL);
     const int32_t hindrance = side.hindrance(*hero);
     require(hindrance == 0, hindrance);
 

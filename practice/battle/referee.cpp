@@ -143,7 +143,7 @@ Ref<PvpRoundResult> Referee::turn(Seat seat, const Move& move) {
     if (isOver()) return turn;
 
     const bool roundEnds = seat != first_;
-    turn->canChangeJoker = side.member->canChangeJoker = !side.madeJoker;
+    turn->canChangeJoker = !side.madeJoker;
     turn->actionerSkillStatusResult = side.status();
     turn->actionerSkillStatusResult->banAction = false;
     if (roundEnds && roundIndex() == fight_.terms.roundLimit) return decideAtLimit(*turn, side), turn;

@@ -68,7 +68,8 @@ public:
     void lockCards(std::vector<int32_t> slots, Effect effect);
     void unlockCards();
 
-    /// Why the hero can't cast his active skill now, as an error code; 0 when he can.
+    /// Why the hero isn't ready to cast his active skill, as an error code; 0 when he is. Whether his side may cast at
+    /// all, the member's `canChangeJoker` tells.
     int32_t hindrance(const Hero& hero) const;
 
     /// Brings the member's `skillStatusResult` up to date, and gives its buffs if they have changed; else a missing
@@ -82,8 +83,7 @@ public:
     std::vector<Effect> effects;
     std::map<std::string, int32_t> resting; ///< By hero: the turns until his active skill is ready again.
     int32_t spared = 0;                     ///< The turns in which it can't be frozen again.
-    bool madeJoker = false;                 ///< In this turn.
-    bool barred = false;                    ///< It made a joker in its last turn, so this one has no active skills.
+    bool madeJoker = false;                 ///< In this turn, and so it casts nothing in its next.
     /// Skills that the console wants to see, at the next line or the next turn.
     std::vector<Ref<SkillDto>> orderedFires, orderedCasts;
     Tally tally;

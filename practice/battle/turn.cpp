@@ -130,7 +130,7 @@ Played play(Fight& fight, Side& side, const Move& move) {
 }
 
 Ref<ZizodResetResult> endTurn(Fight& fight, Side& side) {
-    side.barred = std::exchange(side.madeJoker, false);
+    side.member->canChangeJoker = !std::exchange(side.madeJoker, false);
     side.spared = std::max(0, side.spared - 1);
 
     const auto reset = make<ZizodResetResult>();

@@ -55,6 +55,7 @@ void BlindClient::play(const PveRoundResult& round) {
             me().power = round.myPassPower;
             pass(me());
         }
+        endTurn(me());
         status(enemy, *round.antiSkillStatusResult);
         if (ended) return;
         reset(me(), round.myReset);
@@ -70,6 +71,7 @@ void BlindClient::play(const PveRoundResult& round) {
         pass(enemy);
     }
     if (ended) return;
+    endTurn(enemy);
     status(me(), *round.mySkillStatusResult);
     if (ended) return;
     reset(enemy, round.antiReset);
@@ -85,7 +87,8 @@ void BlindClient::play(const PvpRoundResult& turn) {
     else
         pass(mover);
     if (ended) return;
-    mover.canChangeJoker = turn.canChangeJoker;
+    endTurn(mover);
+    need(mover.canChangeJoker == turn.canChangeJoker, "another right to cast");
     status(mover, *turn.actionerSkillStatusResult);
     if (turn.anotherSkillStatusResult) status(other(mover), *turn.anotherSkillStatusResult);
     if (ended) return;
@@ -222,6 +225,7 @@ void BlindClient::changeCards(Member& member, SkillResult& result) {
     if (const auto centre = as<SkillResult_213>(result))
         for (size_t at = 0; at < BattleUtils::INIT_POINT.size(); ++at)
             battle->tablePokers[BattleUtils::INIT_POINT[at]] = copyOf(centre->centerPokers.at(at));
+    if (as<SkillResult_214>(result) || as<SkillResult_215>(result)) jokerMakers_.insert(&member);
     if (const auto joker = as<SkillResult_214>(result)) card(member.pokers, joker->handZizodIndex)->tempJoker = true;
     if (const auto joker = as<SkillResult_215>(result); joker && joker->handZizodIndex >= 0)
         card(member.pokers, joker->handZizodIndex)->tempJoker = true;
@@ -238,6 +242,8 @@ void BlindClient::changeCards(Member& member, SkillResult& result) {
         for (const auto& group : exchange->changeGroups)
             std::swap(card(row(group.at(0), me()), group.at(1)), card(row(group.at(2), me()), group.at(3)));
 }
+
+void BlindClient::endTurn(Member& member) { member.canChangeJoker = jokerMakers_.erase(&member) == 0; }
 
 std::optional<BattleSkillAI::Choice> BlindClient::chooseCast() const {
     return BattleSkillAI::skillAI(*battle, me(), me().skillStatusResult->validActiveSkills);

@@ -49,9 +49,11 @@ private:
     void use(Member& member, const ActiveSkillResult& use);
     void changeLife(Member& member, SkillResult& result);
     void changeCards(Member& member, SkillResult& result);
+    void endTurn(Member& member);
 
     bool reversed_ = false;
     int leastType_ = 0;
+    std::set<const Member*> jokerMakers_; // In this turn.
 };
 
 } // namespace zizod

@@ -7,10 +7,14 @@
 #include "features/common/tips_panel_util.h"
 #include "ui/notice.h"
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
 constexpr auto takeCardBackFirst = "请先取消已放牌";
+/// The logic of the skills that keep a hero, or a whole side, from casting.
+constexpr int sealing = 209, silencing = 120;
 
 void leave(BattleScene& scene) {
     const bool expedition = scene.battleType() == BattleType::serverRun &&
@@ -32,10 +36,23 @@ void toggleAuto(BattleScene& scene) {
     scene.myAuto(!scene.myAuto());
 }
 
+bool carries(const SkillBuffs& buffs, int logicId) {
+    return std::ranges::count(buffs, logicId, [](const auto& buff) { return buff.skillDto->logicId; }) > 0;
+}
+
+/// Says why a hero of the player isn't ready, unless it is the price, which stands beside his skill.
+void tellWhyNot(BattleScene& scene, const BattlePetIconPanel& icon) {
+    if (carries(icon.skillBuffs(), sealing) || carries(scene.my().leader().skillBuffs(), silencing))
+        red("技能被封印了");
+    else if (scene.my().member().power >= icon.hero()->activeSkillPower)
+        red("技能冷却中");
+}
+
 void heroTapped(BattleScene& scene, const Ref<BattlePetIconPanel>& icon) {
     if (!icon->hero()->activeSkill) return;
     if (!icon->validActiveSkill()) {
         TipsPanelUtil::showHeroIntrinsSkillTipsByBattle(*icon->hero(), icon, true, scene.openActiveSkill);
+        if (scene.openActiveSkill && icon->target() == Who::my) tellWhyNot(scene, *icon);
         return;
     }
     if (icon->target() != Who::my) return;
