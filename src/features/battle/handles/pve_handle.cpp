@@ -63,7 +63,10 @@ void PveHandle::timerLineStart() {
 }
 
 void PveHandle::awaitTurn() {
-    if (bansAction(scene_.my().member().skillStatusResult)) return sendIdle();
+    if (!mayMove()) {
+        red("你被冻住了，本回合无法行动");
+        return sendIdle();
+    }
     // Also under auto-play, which may be switched off at any moment; its request keeps touches away.
     scene_.setEnabled(true, scene_.taught);
     scene_.myAuto() ? scene_.resumeAuto() : scene_.controller().hint().countDownStart();

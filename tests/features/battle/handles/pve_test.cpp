@@ -165,9 +165,14 @@ TEST_F(ServerRunBattle, AFrozenPlayerIdlesAndKeepsHisHand) {
     EXPECT_EQ(timesAsked(idle), 2);
     expectInStep();
 
+    std::string told;
+    server.gateway.onRequest = [&](const GeneralRequest& request) {
+        if (request.action == idle) told = FloatText::shownText();
+    };
     console("skill 114_3 anti");
     for (int turns = 0; turns < 4 && timesAsked(idle) == 2; ++turns) playTurn();
-    EXPECT_EQ(timesAsked(idle), 3);
+    server.gateway.onRequest = nullptr;
+    EXPECT_EQ(told, "你被冻住了，本回合无法行动");
     expectInStep();
 }
 
