@@ -124,6 +124,21 @@ TEST_F(Attacks, EveryActionRunsItsStepsOnceAndHitsInTimeWhateverTheArtAndTheFram
     }
 }
 
+TEST_F(Attacks, HeroesAtTheTableStayThereWhenTheStageChangesItsSize) {
+    deal();
+    append(Who::my, scoring({attackOf("m0", 100, 1000, 900)}));
+    scene->timerLine().start();
+    pass(3.3);
+    for (const int height : {lowestStage, highestStage}) {
+        resizeStage(height);
+        for (const auto& icon : scene->my().heroes().icons())
+            EXPECT_NEAR(icon->y(), scene->my().heroes().frontPlace(*icon).y, 0.01);
+    }
+    playOut();
+    pass(1);
+    expectAtRest();
+}
+
 TEST_F(Attacks, HealsStopAtTheMaximumAndReboundsNeverKill) {
     deal();
     const auto attack = attackOf("m0", 5000, 1, 0);

@@ -101,7 +101,7 @@ void BattleScene::followStage(Rect before, Rect now) {
         else
             lying->y(lying->y() + moved({0, middle}).y - middle);
     }
-    for (auto& each : sides_) each->heroes().lineUp();
+    for (auto& each : sides_) each->heroes().followStage();
 }
 
 void BattleScene::resetShow(const Ref<AbstractBattleDto>& battle) {

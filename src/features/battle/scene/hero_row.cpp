@@ -47,6 +47,7 @@ Point HeroRow::frontPlace(const BattlePetIconPanel& icon) const {
 
 void HeroRow::stepForward(const Ref<BattlePetIconPanel>& icon) {
     if (!icon) return;
+    inFront_.push_back(icon);
     const Point front = frontPlace(*icon);
     const auto shrink = makeTween(icon->scope(), icon, FORWARD_SECONDS - leapSeconds);
     shrink->scaleTo(restingScale, restingScale);
@@ -55,6 +56,7 @@ void HeroRow::stepForward(const Ref<BattlePetIconPanel>& icon) {
 
 void HeroRow::stepBack(const Ref<BattlePetIconPanel>& icon) {
     if (!icon) return;
+    std::erase(inFront_, icon);
     const Point home = restingPlace(*icon);
     tween(icon->scope(), icon, BACK_SECONDS).moveTo(home.x, home.y);
 }
@@ -75,9 +77,15 @@ void HeroRow::show(const std::vector<Ref<BattleMemberUnitDto>>& heroes) {
 }
 
 void HeroRow::lineUp() {
+    inFront_.clear();
+    followStage();
+}
+
+void HeroRow::followStage() {
     for (const auto& icon : icons_) {
         FrameClock::get().removeTweens(icon);
-        icon->place(restingPlace(*icon).x, restingPlace(*icon).y);
+        const Point at = std::ranges::count(inFront_, icon) > 0 ? frontPlace(*icon) : restingPlace(*icon);
+        icon->place(at.x, at.y);
         icon->scale(restingScale);
         icon->rotation(0);
     }

@@ -33,12 +33,14 @@ public:
     void show(const std::vector<Ref<BattleMemberUnitDto>>& heroes);
     /// Ends whatever they do, and puts them in their row.
     void lineUp();
+    /// The stage has changed its size. Who has stepped forward stays there.
+    void followStage();
 
 private:
     BattleScene& scene_;
     Who who_;
     Ref<DisplayObject> anchor_;
-    std::vector<Ref<BattlePetIconPanel>> icons_;
+    std::vector<Ref<BattlePetIconPanel>> icons_, inFront_;
 };
 
 } // namespace zizod
