@@ -179,13 +179,21 @@ void swapHands(PlaySkillData& play) {
     play.playBuffs({own.cardPos(0), other.cardPos(0)}, play.refreshResult);
 }
 
+/// The first lock breaks at once, the others with the end of its effect.
 void breakLocks(PlaySkillData& play) {
     Hand& hand = play.own().hand();
+    std::vector<int> locked;
     std::vector<Point> places;
-    for (const auto& view : hand.views())
-        if (view && view->lock()) places.push_back(hand.cardPos(view->pos));
-    unlock(play);
-    play.playBuffs(places, play.refreshResult);
+    for (const auto& view : hand.views()) {
+        if (!view || !view->lock()) continue;
+        if (!places.empty()) locked.push_back(view->pos);
+        places.push_back(hand.cardPos(view->pos));
+    }
+    hand.setLockZizod(locked);
+    play.playBuffs(places, [&play] {
+        unlock(play);
+        play.refreshResult();
+    });
 }
 
 void hide(PlaySkillData& play) {
