@@ -73,7 +73,7 @@ void BattleScene::stackLayers() {
     for (const auto& layer : std::initializer_list<Ref<DisplayObject>>{
              view->myParts, view->antiParts, view->mySkillTip, view->antiSkillTip, petSprite, zizodSprite,
              battleInOutTipPanel, &my().attackControl(), &anti().attackControl(), effectSprite, numberSprite,
-             view->activeSkillDesTxt})
+             view->activeSkillDes})
         add(layer);
 }
 
@@ -232,8 +232,8 @@ void BattleScene::setEnabled(bool enabled, bool whole) {
 }
 
 void BattleScene::showActiveSkillDes(const std::string& text) {
-    view->activeSkillDesTxt->text(text);
-    view->activeSkillDesTxt->visible(!text.empty());
+    view->activeSkillDes->activeSkillDesTxt->text(text);
+    view->activeSkillDes->visible(!text.empty());
 }
 
 void BattleScene::PlayMusic(bool boss) {

@@ -36,7 +36,7 @@ struct Picks : BattleFixture {
         for (const auto& child : scene->petSprite->children())
             marks += as<BattlePetIconPanel>(child)->handleEffectId() != HandleStyle::none;
         EXPECT_EQ(scene->masks().count() > 0, marks > 0);
-        EXPECT_EQ(scene->ui().activeSkillDesTxt->visible(), marks > 0);
+        EXPECT_EQ(scene->ui().activeSkillDes->visible(), marks > 0);
         return marks > 0;
     }
 };
