@@ -47,6 +47,4 @@ void MinChatData::save() const {
     AppUtils::writeLocalData(STORE_KEY, arrayWithEntry(battleId_, Value::list({lines_.begin(), lines_.end()})));
 }
 
-void MinChatData::onDispose() { AppUtils::writeLocalData(STORE_KEY, writeAmf(Value())); }
-
 } // namespace zizod

@@ -5,8 +5,8 @@
 
 namespace zizod {
 
-/// What has been said in a real-time battle. It hears both players' lines by itself and posts "change" for each. They
-/// are kept in the local store until it is disposed, so that they outlast a program that is killed in mid-battle.
+/// What has been said in a real-time battle. It hears both players' lines by itself and posts "change" for each. The
+/// local store keeps them until another battle begins, so that they outlast a lost link and a program that is killed.
 class MinChatData : public EventDispatcher {
 public:
     static constexpr auto STORE_KEY = "MinChatWin_Chat_History";
@@ -20,7 +20,6 @@ private:
     void addData(const Ref<BattleChatNotify>& line);
     void load();
     void save() const;
-    void onDispose() override;
 
     std::string battleId_;
     std::vector<Ref<BattleChatNotify>> lines_;

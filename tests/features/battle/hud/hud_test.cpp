@@ -55,13 +55,12 @@ TEST_F(BattleChat, SendsWhatFitsAndShowsBothPlayersLines) {
     EXPECT_TRUE(search::first("chatList"));
 }
 
-TEST_F(BattleChat, TheHistoryOutlastsTheProgramButNotItsBattle) {
-    const auto killed = make<MinChatData>("7");
+TEST_F(BattleChat, TheHistoryOutlastsItsSceneAndTheProgramUntilAnotherBattleBegins) {
+    const auto left = make<MinChatData>("7");
     hear("一");
     hear("7");
+    left->dispose();
     const Bytes stored = AppUtils::readLocalData(MinChatData::STORE_KEY);
-    killed->dispose();
-    EXPECT_EQ(AppUtils::readLocalData(MinChatData::STORE_KEY), "\x01");
 
     const auto linesFrom = [](const Bytes& bytes, const char* battle) {
         AppUtils::writeLocalData(MinChatData::STORE_KEY, bytes);
@@ -70,6 +69,7 @@ TEST_F(BattleChat, TheHistoryOutlastsTheProgramButNotItsBattle) {
     ASSERT_EQ(linesFrom(stored, "7").size(), 2u);
     EXPECT_EQ(linesFrom(stored, "7").back()->msg, "7");
     EXPECT_TRUE(linesFrom(stored, "8").empty());
+    EXPECT_TRUE(make<MinChatData>("7")->lines().empty());
     EXPECT_TRUE(linesFrom(stored.substr(0, 20), "7").empty());
 }
 
