@@ -39,6 +39,8 @@ Ref<BattleMembeInOutNotify> presenceOf(const Visit& player, bool out) {
 Ref<Duel>& Duel::of(Visit& player) { return player.live<LastDuel>().duel; }
 
 Ref<Duel> Duel::begin(Realm& realm, const Ref<Challenge>& challenge, Seat first) {
+    for (const auto& side : {challenge->mine, challenge->waves.at(0)})
+        if (realm.player(side->member->id).isPerson()) weaken(realm, *side);
     const auto duel = make<Duel>(realm, challenge, first);
     for (const Player& player : duel->players_) {
         Visit& visit = *player.visit;

@@ -14,9 +14,7 @@ Heroes pool() { return World::get().tables().contestStaticPet->staticPets->items
 
 Ref<Lineup> sideOf(Fighter fighter) {
     const auto side = lineupOf(fighter.player, fighter.heroes);
-    if (!fighter.player.isPerson()) return side;
-    side->member->aiLevel = BattleMemberDto::AILevel_High;
-    weaken(fighter.player.realm, *side);
+    if (fighter.player.isPerson()) side->member->aiLevel = BattleMemberDto::AILevel_High;
     return side;
 }
 
