@@ -7,6 +7,7 @@
 #include "features/battle/results/result_effects.h"
 #include "game/gain.h"
 #include "messages/team_battle.h"
+#include "shell/gettext.h"
 
 namespace zizod {
 namespace {
@@ -38,7 +39,8 @@ void BattleBoxResultWin::touched(ChestsWin& chest, ChestsWin& other) {
     if (next_ == Next::paidChest) return buy(chest);
     if (next_ != Next::freeChest) return;
     openChest(chest, BattleResultManager::lootOf(result_));
-    other.showPrice(priceOfSecondChest(result_));
+    const std::string price = other.showPrice(priceOfSecondChest(result_));
+    view->hintTxt->text(price.empty() ? "" : gettext("再花{0}，打开另一个宝箱", price));
 }
 
 void BattleBoxResultWin::buy(ChestsWin& chest) {

@@ -14,9 +14,11 @@ ChestsWin::ChestsWin() {
     touchGroup(true);
 }
 
-void ChestsWin::showPrice(const Ref<PackUnitDto>& price) {
+std::string ChestsWin::showPrice(const Ref<PackUnitDto>& price) {
     const auto shown = showIcon(icon, price, {.scale = 0.5, .number = false, .name = false, .money = true});
-    txt->text(price ? gettext("宝箱打开：") + std::to_string(shown->control()->getNum()) : "");
+    const std::string amount = price ? std::to_string(shown->control()->getNum()) : "";
+    txt->text(price ? gettext("宝箱打开：") + amount : "");
+    return price ? amount + shown->control()->getTxt() : "";
 }
 
 void ChestsWin::start(std::function<void()> end) {

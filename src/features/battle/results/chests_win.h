@@ -12,8 +12,8 @@ public:
 
     ChestsWin();
 
-    /// Writes below the chest what opening it costs; nothing for none.
-    void showPrice(const Ref<PackUnitDto>& price);
+    /// Writes below the chest what opening it costs, and gives that in words; nothing for none.
+    std::string showPrice(const Ref<PackUnitDto>& price);
     /// Bursts open, and takes no more touches. `end` runs when the burst is over.
     void start(std::function<void()> end);
 };

@@ -185,6 +185,7 @@ TEST_F(BattleResults, TheSecondChestIsBoughtOnceAndOnlyAfterTheFirstHasBeenEmpti
     watch("chest", 1.4);
     EXPECT_EQ(timesAsked(trade), 0);
     EXPECT_EQ(wordsIn("boxPos0/txt"), "宝箱打开：50");
+    EXPECT_EQ(wordsIn("hintTxt"), "再花50钻石，打开另一个宝箱");
     EXPECT_EQ(rewardIcons(), 3u);
 
     console(std::string("refuse ") + trade);
