@@ -14,7 +14,7 @@ public:
 
 private:
     void build() override;
-    void offer(const Ref<ZizodButton>& button, Gate gate, void (*door)());
+    void offer(const Ref<ZizodButton>& button, const Ref<UITextField>& opensAt, Gate gate, void (*door)());
 
     BattleResultData result_;
 };
