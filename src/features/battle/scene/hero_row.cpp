@@ -25,13 +25,13 @@ Ref<BattlePetIconPanel> HeroRow::find(const std::string& petId) const {
 
 Point HeroRow::anchor() const { return scene_.placeOf(*anchor_); }
 
+Rect HeroRow::areaOf(const BattlePetIconPanel& icon) const {
+    const Point middle = restingPlace(icon);
+    return Rect{middle.x, middle.y, 0, 0}.grown(icon.uiWidth() / 2, icon.uiHeight() / 2);
+}
+
 Rect HeroRow::area() const {
-    if (icons_.empty()) return {};
-    const auto areaOf = [this](const BattlePetIconPanel& icon) {
-        const Point middle = restingPlace(icon);
-        return Rect{middle.x, middle.y, 0, 0}.grown(icon.uiWidth() / 2, icon.uiHeight() / 2);
-    };
-    return areaOf(*icons_.front()).united(areaOf(*icons_.back()));
+    return icons_.empty() ? Rect{} : areaOf(*icons_.front()).united(areaOf(*icons_.back()));
 }
 
 Point HeroRow::restingPlace(const BattlePetIconPanel& icon) const {

@@ -15,8 +15,9 @@ public:
     /// None when no hero of this side has that unique id.
     Ref<BattlePetIconPanel> find(const std::string& petId) const;
 
-    /// The corner of the first icon, and what all of them cover, at rest.
+    /// The corner of the first icon, and what one of them or all cover, at rest.
     Point anchor() const;
+    Rect areaOf(const BattlePetIconPanel& icon) const;
     Rect area() const;
     /// Where the middle of an icon is at rest, and when it has stepped forward to the table's edge.
     Point restingPlace(const BattlePetIconPanel& icon) const;

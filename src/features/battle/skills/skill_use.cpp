@@ -11,7 +11,32 @@
 namespace zizod {
 namespace {
 
-constexpr double roomForGlow = 5;
+constexpr double roomForGlow = 5, roomRoundHero = 2;
+
+/// What is dimmed, each area with its hole.
+struct Darkness {
+    std::vector<Rect> areas;
+    std::vector<std::optional<Rect>> holes;
+
+    void cover(Rect area, std::optional<Rect> hole = {}, double room = roomForGlow) {
+        areas.push_back(area);
+        holes.push_back(hole ? std::optional(hole->grown(room, room)) : hole);
+    }
+    /// In strips, so that it is dark between the heroes too.
+    void coverRound(const HeroRow& heroes, Rect band) {
+        if (heroes.icons().empty()) return cover(band);
+        std::vector<Rect> places;
+        for (const auto& icon : heroes.icons()) places.push_back(heroes.areaOf(*icon));
+        std::ranges::sort(places, {}, &Rect::x);
+        double left = band.x;
+        for (size_t at = 0; at < places.size(); ++at) {
+            const bool last = at + 1 == places.size();
+            const double right = last ? band.right() : (places[at].right() + places[at + 1].x) / 2;
+            cover({left, band.y, right - left, band.height}, places[at], roomRoundHero);
+            left = right;
+        }
+    }
+};
 
 } // namespace
 
@@ -37,20 +62,19 @@ void SkillUse::enter(Step step) {
 }
 
 void SkillUse::showChoice() {
-    Table& table = scene_.table();
-    // Above the table, in its band and below it.
-    std::vector<std::optional<Rect>> holes(3);
-    for (const CardKind row : rule_->rows) {
-        if (row == CardKind::table)
-            holes[1] = table.innerArea();
+    const Table& table = scene_.table();
+    const auto picksCards = [this](CardKind row) { return std::ranges::count(rule_->rows, row) > 0; };
+    Darkness dark;
+    dark.cover(table.band(), picksCards(CardKind::table) ? std::optional(table.innerArea()) : std::nullopt);
+    for (const auto& [who, band] : {std::pair{Who::anti, table.bandAbove()}, {Who::my, table.bandBelow()}}) {
+        BattleSide& side = scene_.side(who);
+        if (std::ranges::count(rule_->heroes, who) > 0)
+            dark.coverRound(side.heroes(), band);
         else
-            holes[row == CardKind::my ? 2 : 0] = scene_.row(row).area();
+            dark.cover(band, picksCards(handOf(who)) ? std::optional(side.hand().area()) : std::nullopt);
     }
-    for (const Who who : rule_->heroes) holes[who == Who::my ? 2 : 0] = scene_.side(who).heroes().area();
-    for (auto& hole : holes)
-        if (hole) hole = hole->grown(roomForGlow, roomForGlow);
     coverEnemyHand(false);
-    mask_ = scene_.masks().showMask({table.bandAbove(), table.band(), table.bandBelow()}, holes);
+    mask_ = scene_.masks().showMask(dark.areas, dark.holes);
     scene_.showActiveSkillDes(gettext(rule_->prompt));
     mark(HandleStyle::pickable);
 }

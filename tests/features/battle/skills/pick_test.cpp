@@ -87,6 +87,11 @@ TEST_F(Picks, TheDarkTheEndOfTheTurnAndANewRecordCallItOff) {
     const auto battle = smallBattle<Pvp2BattleDto>();
     deal(battle);
     scene->anti().hand().showHandBans(true);
+    use(209);
+    const Point one = centreOf(search::first("antiHero1")), next = centreOf(search::first("antiHero2"));
+    StageFixture::tapAt({(one.x + next.x) / 2, one.y});
+    EXPECT_FALSE(isPicking()) << "between two heroes it is dark";
+
     const std::function<void()> ways[] = {[] { tapAt("myCard0"); }, [] { post(BattleEvents::ROUND_START); },
                                           [&] { scene->resetShow(battle); }};
     for (const auto& callOff : ways) {
