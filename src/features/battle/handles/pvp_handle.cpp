@@ -94,7 +94,7 @@ void PvpHandle::endTurn() {
 
 void PvpHandle::presenceChanged(const BattleMembeInOutNotify& notice) {
     if (decided() || sideOf(notice.playerId) == Who::my) return;
-    red(notice.out ? "对方离线" : "对方重进");
+    if (!notice.out) red("对方重进"); // That he has gone, the panel says with its countdown.
     notice.out ? clock_.countAbsence(wholeSeconds(notice.countdownMs)) : clock_.stop();
     expectNewsWithin(wholeSeconds(notice.countdownMs));
 }
