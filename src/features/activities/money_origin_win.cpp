@@ -88,7 +88,8 @@ void MoneyOriginWin::askAlchemy() {
 
 /// Free uses go first.
 void MoneyOriginWin::showAlchemy(const AlchemyDto& state) {
-    const int freeLeft = state.freeMax - state.freeQuota, left = state.alchemyMax - state.alchemyQuota + freeLeft;
+    const double freeLeft = double(state.freeMax) - state.freeQuota;
+    const double left = double(state.alchemyMax) - state.alchemyQuota + freeLeft;
     cost_ = freeLeft > 0 ? 0 : state.depletePoint;
     view->txt3->text(gettext("剩余： {0}次", left));
     view->btn3->label(cost_);

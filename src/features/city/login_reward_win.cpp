@@ -1,5 +1,6 @@
 #include "features/city/login_reward_win.h"
 
+#include "base/text.h"
 #include "connector/actions/login_action.h"
 #include "controls/callout.h"
 #include "controls/parts.h"
@@ -162,9 +163,10 @@ void LoginRewardWin::celebrate(int day, Request<GetLogonRewardDto> request) {
 }
 
 void LoginRewardWin::makeUpAll() {
-    Price price = diamonds(0);
+    double sum = 0;
     for (const auto& day : days_.records())
-        if (day->rewardStatus == Day::RewardStatus_Miss) price.amount += day->missPrice;
+        if (day->rewardStatus == Day::RewardStatus_Miss) sum += day->missPrice;
+    const Price price = diamonds(toWhole(sum));
     if (ValidateUtil::validatePack() && canPay(price))
         confirmPrice(gettext("一键领取所有遗漏的签到奖励"), price,
                      [] { LoginRewardDataManager::claim(LoginAction::getAllMissReward()); });

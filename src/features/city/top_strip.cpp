@@ -1,5 +1,6 @@
 #include "features/city/top_strip.h"
 
+#include "base/text.h"
 #include "connector/actions/create_server_party_action.h"
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
@@ -114,7 +115,7 @@ void TopStrip::watchBonfire() {
 
 void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
     const auto button = make<UI1004_L_DaysAcitivity>();
-    const int group = status.group;
+    const int group = status.group, label = toWhole(double{PlayerInfo::SERVER_OPEN_TIPS} + group);
     button->name(std::to_string(group));
     button->label->text(gettext(status.name));
     pictureButton(button, [this, group] { followOpeningEvent(group); });
@@ -124,7 +125,7 @@ void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
         Loop::get().after(button->scope(), Ms(1000LL * status.lastRewardTime),
                           [this, group] { endOpeningEvent(group); });
     nowAndOn(button->scope(), {RedDots::SERVER_OPEN_UPDATE},
-             [own = button.get(), group] { showDot(own, PlayerInfo::tipsDict(PlayerInfo::SERVER_OPEN_TIPS + group)); });
+             [own = button.get(), label] { showDot(own, PlayerInfo::tipsDict(label)); });
 }
 
 void TopStrip::followOpeningEvent(int group) {

@@ -1,6 +1,7 @@
 #include "features/common/strength_tip.h"
 
 #include "base/count_down_format.h"
+#include "base/text.h"
 #include "display/slice_image.h"
 #include "display/stage.h"
 #include "display/touch.h"
@@ -59,13 +60,14 @@ void StrengthTip::count() {
 
 void StrengthTip::fill(int secondsToNext) {
     const auto player = PlayerInfo::playerDto();
-    const int pointsAfterNext = player->maxStrength - player->strength - 1;
-    const int secondsToFull = pointsAfterNext * GameInfo::config().RECOVER_STRENGTH_TIME * 60 + secondsToNext;
-    const int purchases = (player->vipDto ? player->vipDto->buyStrengthMaxTimes : 0) - player->buyStrengthTimes;
+    const double pointsAfterNext = double(player->maxStrength) - player->strength - 1;
+    const double secondsToFull = pointsAfterNext * GameInfo::config().RECOVER_STRENGTH_TIME * 60 + secondsToNext;
+    const double purchases =
+        double(player->vipDto ? player->vipDto->buyStrengthMaxTimes : 0) - player->buyStrengthTimes;
     lbl_des->text(
         gettext("下次恢复：<font color = '#FFFF00'>{0}</font><br/>回满体力：<font color = '#FFFF00'>{1}</font>"
                 "<br/>剩余购买次数：<font color = '#FFFF00'>{2}</font>",
-                clockText(secondsToNext), clockText(secondsToFull), purchases));
+                clockText(secondsToNext), clockText(toWhole(secondsToFull)), purchases));
     bg->height(lbl_des->height() + 2 * padding);
 }
 

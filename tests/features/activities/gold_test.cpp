@@ -31,6 +31,16 @@ TEST_F(GoldSources, AlchemyWorksWhileTheExpeditionIsSilent) {
     EXPECT_EQ(timesAsked("/party/getAlchemy"), 1);
 }
 
+TEST_F(GoldSources, CountsWithWhateverTheServerSends) {
+    server.gateway.reply("/party/alchemyDto", filled<AlchemyDto>([](auto& state) {
+                             state.freeMax = state.alchemyMax = INT32_MAX;
+                             state.freeQuota = state.alchemyQuota = INT32_MIN;
+                         }));
+    openAlchemy();
+    comeToRest();
+    EXPECT_EQ(wordsIn("txt3"), "剩余： 8589934590次");
+}
+
 struct Ranks : GoldSources {};
 
 TEST_F(Ranks, EachTabHasItsListAndARowTellsOfItsPlayer) {

@@ -35,7 +35,7 @@ std::vector<Ref<PlayerQuestDto>> QuestDataManager::sorted() {
     for (const auto& [id, one] : quests())
         if (one->quest->categoryId >= QUEST_MIN && one->quest->categoryId <= QUEST_MAX) shown.push_back(one);
     std::ranges::stable_sort(shown, {}, [](const auto& one) {
-        return std::tuple(one->status != PlayerQuestDto::QuestStatus_Done, -one->status, one->mainQuestId);
+        return std::tuple(one->status != PlayerQuestDto::QuestStatus_Done, -double(one->status), one->mainQuestId);
     });
     return shown;
 }

@@ -1,5 +1,6 @@
 #include "features/campaign/map/instance_info_win.h"
 
+#include "base/text.h"
 #include "connector/actions/pve_battle_action.h"
 #include "features/campaign/map/common_sweep_win.h"
 #include "features/common/strength_add_win.h"
@@ -84,7 +85,7 @@ bool InstanceInfoWin::sweep(Sweep kind) {
     if (!ValidateUtil::validateStrength(staminaFor(*stage_, runs))) return false;
     ask(PveBattleAction::clearInstance(stage_->id, runs))
         .apply([elite = as<BossInstanceNodeDto>(stage_), runs](InstanceClearResult& result) {
-            if (elite) elite->remainCount = std::max(0, elite->remainCount - runs);
+            if (elite) elite->remainCount = toWhole(std::max(0.0, double(elite->remainCount) - runs));
             CommonSweepWin::collect(result);
         })
         .then(scope(), [this](InstanceClearResult& result) {

@@ -1,6 +1,7 @@
 #include "features/campaign/special/special_instance_scene.h"
 
 #include "base/count_down_format.h"
+#include "base/text.h"
 #include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "controls/tap.h"
@@ -111,7 +112,7 @@ void SpecialInstanceScene::showBossClock(const PartyInstanceDto& boss) {
     if (boss.flag != RUNNING && boss.flag != COMING) return;
 
     const auto fetch = [] { InstanceData::requestSpecialData(); };
-    const int seconds = boss.countDown - InstanceData::getBossDelayTime();
+    const int seconds = toWhole(double(boss.countDown) - InstanceData::getBossDelayTime());
     // A server that keeps saying "no time left" is asked once a second, not as fast as it answers.
     if (seconds <= 0) return bossClock_.start(scope(), {1}, {}, fetch);
     if (boss.flag == COMING) line->color(RED);

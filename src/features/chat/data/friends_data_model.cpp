@@ -75,14 +75,14 @@ Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
 
 void FriendsDataModel::presented(const std::vector<std::string>& ids) {
     if (!sns_) return;
-    sns_->lavePresent -= int(ids.size());
+    sns_->lavePresent = toWhole(double(sns_->lavePresent) - ids.size());
     for (const auto& id : ids) sns_->presentFriends.push_back(id);
     post(FriendEvent::RECIPROCAL_STRENGTH);
 }
 
 void FriendsDataModel::accepted(const std::vector<std::string>& ids) {
     if (!sns_) return;
-    sns_->laveAccept -= int(ids.size());
+    sns_->laveAccept = toWhole(double(sns_->laveAccept) - ids.size());
     for (const auto& id : ids) std::erase(sns_->acceptFriends, id);
     for (const auto& id : ids)
         if (const auto giver = find(id)) post(FriendEvent::ACCEPT_STRENGTH, giver);

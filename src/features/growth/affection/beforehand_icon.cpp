@@ -32,7 +32,7 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     const bool open = entry->isOpend();
     name("hero" + std::to_string(hero->staticId));
     make<BeforehandIconControl>(icon, *entry)->data(hero);
-    icon->scoreMc->select(hero->score - 1);
+    icon->scoreMc->select(std::max(hero->score, 0) - 1);
     icon->scoreMc->visible(open);
     icon->quality->visible(open);
     lvTxt->text(open ? hero->name : gettext("{0}级解锁", hero->limitPlayerGrade));

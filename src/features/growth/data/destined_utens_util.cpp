@@ -1,5 +1,6 @@
 #include "features/growth/data/destined_utens_util.h"
 
+#include "base/text.h"
 #include "game/price.h"
 #include "rules/fate_weapon.h"
 #include "shell/records/game_info.h"
@@ -22,9 +23,10 @@ DestinedUtensilVO DestinedUtensUtil::option(int id) {
 
 bool DestinedUtensUtil::isHaveItems(int optionId, int times) {
     const DestinedUtensilVO one = option(optionId);
+    const auto total = [times](int price) { return toWhole(double(price) * times); };
     return one.id == optionId &&
-           canPay({GameInfo::config().FATE_WEAPON_PAY_ITEM_ID, one.duPay * times}, {.text = "命格不足"}) &&
-           canPay(gold(one.moneyPay * times), {.open = true}) && canPay(diamonds(one.pointPay * times));
+           canPay({GameInfo::config().FATE_WEAPON_PAY_ITEM_ID, total(one.duPay)}, {.text = "命格不足"}) &&
+           canPay(gold(total(one.moneyPay)), {.open = true}) && canPay(diamonds(total(one.pointPay)));
 }
 
 int DestinedUtensUtil::heldItems() { return held(GameInfo::config().FATE_WEAPON_PAY_ITEM_ID); }
@@ -36,7 +38,7 @@ int DestinedUtensUtil::freeCount() {
 
 void DestinedUtensUtil::useFree(int times) {
     if (const auto player = PlayerInfo::playerDto())
-        player->petFateWeaponFreeCount = std::max(0, player->petFateWeaponFreeCount - times);
+        player->petFateWeaponFreeCount = toWhole(std::max(0.0, double(player->petFateWeaponFreeCount) - times));
 }
 
 } // namespace zizod

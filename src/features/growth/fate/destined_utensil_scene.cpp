@@ -1,6 +1,7 @@
 #include "features/growth/fate/destined_utensil_scene.h"
 
 #include "base/log.h"
+#include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
@@ -279,7 +280,7 @@ void DestinedUtensilScene::playFostered() {
 
 void DestinedUtensilScene::playKept(const PetDto& before) {
     bars_->playChange(*before.fateWeapon, weapon());
-    if (const int gained = hero_->capability - before.capability; gained > 0)
+    if (const int gained = toWhole(double(hero_->capability) - before.capability); gained > 0)
         CommonUtil::playAdd(before.capability, view->capabilityTxt, gained);
     playOnce(UI1011::cultivateEff, view->effPoint, LIGHT);
     playOnce(UI1011::cultivateCompleteEff, view->effPoint, LIGHT);

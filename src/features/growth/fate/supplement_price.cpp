@@ -5,9 +5,10 @@
 namespace zizod {
 
 void SupplementPrice::build() {
-    view->destinedTxt->text(option_.duPay * times_);
-    view->moneyTxt->text((option_.moneyPay + option_.pointPay) * times_);
-    view->moneyTxt->visible(option_.moneyPay + option_.pointPay > 0);
+    const int64_t price = int64_t{option_.moneyPay} + option_.pointPay;
+    view->destinedTxt->text(int64_t{option_.duPay} * times_);
+    view->moneyTxt->text(price * times_);
+    view->moneyTxt->visible(price > 0);
     view->moneyIcon->visible(option_.moneyPay > 0);
     view->pointIcon->visible(option_.pointPay > 0);
     tap(view->cancelBtn, [this] { close(); });

@@ -1,5 +1,6 @@
 #include "features/guild/data/sociaty_data.h"
 
+#include "base/text.h"
 #include "connector/actions/sociaty_action.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -146,7 +147,7 @@ void SociatyData::outSociaty(const std::string& id) {
         if (!gone) return;
         std::erase_if(mySociaty()->memberDto->items,
                       [&](const Value& one) { return as<SociatyMemberDto>(one) == gone; });
-        --mySociaty()->memberCount;
+        mySociaty()->memberCount = toWhole(double(mySociaty()->memberCount) - 1);
     };
     fetchInto(SociatyAction::expel(id), "踢出公会", keep, announcement());
 }

@@ -23,7 +23,7 @@ BookEntries recommended(int role, HeroPool pool) {
 
 Ref<DisplayObject> headOfScore(int score) {
     const auto head = make<UI10083_L_item_HeroReferrPanel>();
-    head->scoreMc->select(score - 1);
+    head->scoreMc->select(std::max(score, 0) - 1);
     return head;
 }
 

@@ -29,7 +29,7 @@ void showTexts(UI10081_V_heroInfoPanel& panel, const PetDto& hero) {
     panel.lv->text(hero.grade);
     panel.starTxt->text("x" + std::to_string(hero.star ? hero.star->star : 0));
     panel.capabilityTxt->text(hero.capability);
-    panel.templeIcon->select(hero.temple - 1);
+    panel.templeIcon->select(std::max(hero.temple, 0) - 1);
     panel.templeName->text(PetUtil::getHeroNameOfTemple(hero.temple));
 }
 

@@ -104,7 +104,7 @@ bool SkillUpWin::mayRaise(const PetSkillDto& skill) const {
 void SkillUpWin::raiseAll() {
     const int vipLevel = GameInfo::config().VIP_LV_HERO_SKILL_BATCH_UP;
     const auto vip = PlayerInfo::playerDto()->vipDto;
-    if (vipLevel > (vip ? vip->id - 1 : 0)) return green("VIP{0}开启", vipLevel);
+    if (vipLevel > (vip ? std::max(vip->id, 1) - 1 : 0)) return green("VIP{0}开启", vipLevel);
     const auto skills = skillsOf(*hero_);
     if (skills.empty()) return;
     const auto first = std::ranges::find_if(skills, [this](auto& own) { return own->skill->grade < hero_->grade; });

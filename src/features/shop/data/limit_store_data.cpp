@@ -115,7 +115,7 @@ void LimitStoreData::update(int group, int index) {
     const auto ware = store ? firstWith(store->items, &OccultStoreItemDto::index, index) : nullptr;
     if (!ware) return;
     ware->sold = true;
-    if (group == OccultStoreDto::StoreGroup_Discount) --ware->count;
+    if (group == OccultStoreDto::StoreGroup_Discount && ware->count > 0) --ware->count;
     post(LIMIT_DATA_CHANGE);
 }
 

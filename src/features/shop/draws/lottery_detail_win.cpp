@@ -22,9 +22,9 @@ Kind kindOf(const Ref<ZizodItemDto>& item) {
 }
 
 /// Lower goes first: heroes by stars and then by id, all else by quality.
-std::pair<int, int> rank(const Ref<PackUnitDto>& unit) {
-    if (const auto hero = as<PetDto>(unit)) return {hero->star ? -hero->star->star : 0, hero->staticId};
-    return {-PackUnitVO(unit).quality, 0};
+std::pair<double, int> rank(const Ref<PackUnitDto>& unit) {
+    if (const auto hero = as<PetDto>(unit)) return {hero->star ? -double(hero->star->star) : 0, hero->staticId};
+    return {-double(PackUnitVO(unit).quality), 0};
 }
 
 void fillGroup(const Ref<UI10391_L_TitlePanel>& panel, const Ref<PrizeGroup>& group) {

@@ -208,7 +208,7 @@ bool NbBattle1::playRound(int index, Ref<RewardResult> reward) {
     if (!me.units.empty()) attack->petId = me.units[0]->uniqueId;
     attack->finalAttackLife = round.damage;
     attack->myHp = me.currentHp;
-    attack->antiHp = reward ? 0 : std::max(enemy.currentHp - round.damage, 1);
+    attack->antiHp = reward ? 0 : toWhole(std::max(double(enemy.currentHp) - round.damage, 1.0));
     const auto ofLine = make<OneLineAttackResult>();
     ofLine->lineIndex = round.line;
     ofLine->petAttacks = {attack};
