@@ -22,8 +22,8 @@ namespace {
 constexpr int USUAL_STEPS = 300, LONGEST_STRETCH = 300;
 /// In the city with its chat open there are some 700.
 constexpr int MOST_OBJECTS = 1500;
-/// By then he has loaded most of the art and sounds, which the program keeps.
-constexpr int STEPS_TO_SEE_ALL = 5000;
+/// By then most of what the program keeps is there, but for the art of places that a newcomer reaches late.
+constexpr int STEPS_TO_SETTLE = 5000;
 /// He goes back and forth so quickly that he would spend most of the time unpacking the same pictures.
 constexpr int64_t ROOM_FOR_ART = 400 << 20;
 
@@ -79,12 +79,14 @@ struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
         life.tell("at home: " + std::to_string(objects) + " objects on the stage, " + std::to_string(bytes >> 20) +
                   " MiB");
         EXPECT_LT(objects, MOST_OBJECTS);
-        if (life.steps < STEPS_TO_SEE_ALL) return;
-        if (bytesOnceAllWasSeen_ == 0) bytesOnceAllWasSeen_ = bytes;
-        EXPECT_LE(bytes, bytesOnceAllWasSeen_ * 5 / 4); // A sanitizer counts none.
+        if (life.steps < STEPS_TO_SETTLE) return;
+        const int64_t art = Assets::common().totalBytes() + Assets::second().totalBytes();
+        if (settledBytes_ == 0) settledBytes_ = bytes, settledArt_ = art;
+        EXPECT_LE(bytes, settledBytes_ * 5 / 4 + std::max<int64_t>(0, art - settledArt_)); // A sanitizer counts none.
     }
 
-    size_t bytesOnceAllWasSeen_ = 0;
+    size_t settledBytes_ = 0;
+    int64_t settledArt_ = 0;
     const int64_t usualRoomForArt_ = Assets::second().maxMemory();
 };
 
