@@ -2,6 +2,7 @@
 #include "channel/road_fixture.h"
 #include "connector/actions/sdk_action.h"
 #include "display/search.h"
+#include "game/data/red_dots.h"
 #include "game/link/default_connector_listener.h"
 #include "game/main.h"
 #include "platform/app.h"
@@ -31,12 +32,12 @@ TEST_F(LoginTest, AReturningPlayerIsLedToTheCityStepByStep) {
 
 TEST_F(LoginTest, ASecondSignInKeepsTheTablesAndNothingOfThePlayer) {
     reachCity();
-    PlayerInfo::tipsDict(777, true);
+    RedDots::set(777, true);
     const auto veteran = CoopSdkProxy::instance();
     veteran->sdkLogin();
     veteran->sdkLogin();
     EXPECT_EQ(restarts, 1);
-    EXPECT_FALSE(PlayerInfo::playerDto() || PlayerInfo::tipsDict(777) || search::first("bareScene"));
+    EXPECT_FALSE(PlayerInfo::playerDto() || RedDots::lit(777) || search::first("bareScene"));
 
     gateway.refuse("/login/createPlayer2", "昵称已存在");
     handOver<DirectCoopSdk>("newcomer");

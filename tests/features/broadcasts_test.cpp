@@ -9,10 +9,11 @@
 #include "features/growth/data/shenmo_data_model.h"
 #include "features/guild/data/sociaty_data.h"
 #include "features/online.h"
-#include "features/sources.h"
 #include "features/shop/data/limit_store_data.h"
+#include "features/sources.h"
 #include "game/coop_sdk.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/red_dots.h"
 #include "game/data/summary_instance.h"
 #include "game/link/player_pushes.h"
 #include "shell/records/rows.h"
@@ -107,12 +108,12 @@ const Push pushes[] = {
      [] { return !ChatDataModel::instance().word().empty(); }},
     {"ChannelTalk",
      R"({"type": -1, "message": "{\"content\": \"hi\"}"})",
-     {"ChatEvent.YOU_HAVE_A＿NEW_WHISPE_MSG", "ChatEvent.YOU_HAVE_A_NEW_MSG"}},
+     {"ChatEvent.UNREAD_WHISPERS", "ChatEvent.YOU_HAVE_A_NEW_MSG"}},
     {"DelPlayerTalkNotify",
      R"({"playerIds": ["7"]})",
      {"ChatEvent.DEL_MSG_FROM_WORD"},
      [] { return ChatDataModel::instance().word().empty(); }},
-    {"InviteDto", "{}", {"FriendEvent.YOU_HAVE_A_NEW_APPLY"}, [] { return friends().haveNotRedApplay(); }},
+    {"InviteDto", "{}", {"RedDots.CHANGED", "FriendEvent.APPLICATIONS"}, [] { return RedDots::lit(6); }},
     {"NewFriendNotify", R"({"friendPlayerDto": {"id": "7"}})", {"FriendEvent.YOU_HAVE_A_NEW＿FRIEND"}},
     {"PresentStrengthNotify",
      R"({"friendPlayerDto": {"id": "7"}})",
@@ -134,23 +135,23 @@ const Push pushes[] = {
      R"({"finishTask": {"type": 15}})",
      {},
      [] { return bool(ExperienceData::takePassedArea()); }},
-    {"LabelDto", R"({"labelType": 8, "hasChange": true})", {"firstPay_update"}, [] { return PlayerInfo::tipsDict(8); }},
-    {"PartyRewardNotify", "{}", {"activiy_tips"}, [] { return PlayerInfo::tipsDict(5); }},
-    {"LabelDto", R"({"labelType": 5})", {"activity_update"}, [] { return !PlayerInfo::tipsDict(5); }},
+    {"LabelDto", R"({"labelType": 8, "hasChange": true})", {"RedDots.CHANGED"}, [] { return RedDots::lit(8); }},
+    {"PartyRewardNotify", "{}", {"RedDots.CHANGED", "HubData.TAB_MARKED"}, [] { return RedDots::lit(5); }},
+    {"LabelDto", R"({"labelType": 5})", {"RedDots.CHANGED"}, [] { return !RedDots::lit(5); }},
     {"QuestStatusNotify", R"({"questId": 4, "status": 2})", {}},
     {"QuestStatusNotify",
      R"({"questId": 4, "status": 1})",
-     {"EVENT_QUEST_UPDATE"},
-     [] { return PlayerInfo::tipsDict(3) && QuestDataManager::quests().at(4)->status == 1; }},
+     {"RedDots.CHANGED", "EVENT_QUEST_UPDATE"},
+     [] { return RedDots::lit(3) && QuestDataManager::quests().at(4)->status == 1; }},
     {"QuestProgressNotify",
      R"({"id": 4, "goals": [{}]})",
      {"EVENT_QUEST_UPDATE"},
      [] { return !QuestDataManager::quests().at(4)->quest->goals.empty(); }},
-    {"com.trelo.zizod.mail.msg.MailDto", "{}", {"MAIL_UPDATE"}, [] { return PlayerInfo::tipsDict(0); }},
+    {"com.trelo.zizod.mail.msg.MailDto", "{}", {"RedDots.CHANGED"}, [] { return RedDots::lit(0); }},
     {"CreateServerPartyRewardNotify",
      R"({"group": 7, "status": 1})",
-     {RedDots::SERVER_OPEN_UPDATE},
-     [] { return PlayerInfo::tipsDict(PlayerInfo::SERVER_OPEN_TIPS + 7); }},
+     {"RedDots.CHANGED"},
+     [] { return RedDots::lit(RedDots::openingEvent(7)); }},
     {"CreateServerPartyMiniDto",
      R"({"curDay": 2, "partys": [{}]})",
      {"server_open_update"},
@@ -181,7 +182,7 @@ const Push pushes[] = {
 struct Pushes : Online {
     /// What some pushes act on, and only a screen would fetch.
     void holdWhatScreensFetch() {
-        PlayerInfo::clearTips();
+        RedDots::keep({}, true);
         me().sociatyId = "1";
         friends().keep(filled<SnsDto>([](auto& sns) { sns.laveAccept = 1; }));
         QuestDataManager::keep({filled<PlayerQuestDto>(
@@ -276,19 +277,20 @@ TEST_F(Pushes, HeldWealthIsAppliedOnceAndNeverAfterANewLogin) {
 TEST_F(Pushes, ANewDayFetchesFriendsAndAnnouncesTheDotsThatChanged) {
     enter();
     SummaryInstance::init(scope);
-    PlayerInfo::clearTips();
-    PlayerInfo::tipsDict(1, true);
-    PlayerInfo::tipsDict(3, false);
+    RedDots::keep({}, true);
+    RedDots::set(1, true);
+    RedDots::set(4, true);
     const auto label = [](int type, bool on) {
         return filled<LabelDto>([=](auto& l) { l.labelType = type, l.hasChange = on; });
     };
     const auto labels = listOf({label(1, true), label(3, true), label(4, false)});
     server.gateway.reply("/login/playerSummary",
                          filled<PlayerSummaryDto>([&](auto& summary) { summary.labels = labels; }));
-    Heard heard({"login_reward", "EVENT_QUEST_UPDATE", "challenge_update"});
+    Heard heard({RedDots::CHANGED});
 
     push("ServerTimeNotify {\"serverTime\": " + std::to_string(me().serverTime + 2 * 86400) + "}");
-    EXPECT_THAT(heard.take(), ElementsAre("EVENT_QUEST_UPDATE", "challenge_update"));
+    EXPECT_FALSE(heard.take().empty());
+    EXPECT_TRUE(RedDots::lit(1) && RedDots::lit(3) && !RedDots::lit(4));
     EXPECT_TRUE(friends().snsDto());
 }
 

@@ -9,9 +9,9 @@
 #include "features/shop/data/store_data.h"
 #include "game/coop_sdk.h"
 #include "game/data/back_pack_data_model.h"
-#include "game/data/equip_data_model.h"
 #include "game/data/main_city_data.h"
 #include "game/data/pet_team_data.h"
+#include "game/data/red_dots.h"
 #include "game/link/player_pushes.h"
 #include "platform/loop.h"
 #include "ui/loading_tip.h"
@@ -30,7 +30,7 @@ constexpr const char* awaited[] = {"/player/backpack", "/pet/myPets", "/pvebattl
 
 TEST_F(DataLoad, FillsTheHoldersThenClearsTheLauncherThenEnters) {
     logIn();
-    PlayerInfo::tipsDict(77, true);
+    RedDots::set(77, true);
     server.gateway.command(R"(reply /login/playerSummary PlayerSummaryDto {"createServerPartySummary":
         {"items": [{"@record": "CreateServerPartySummaryDto", "group": 3, "hasChange": true}]}})");
     std::string steps;
@@ -41,7 +41,7 @@ TEST_F(DataLoad, FillsTheHoldersThenClearsTheLauncherThenEnters) {
 
     EXPECT_EQ(steps, "cleared entered");
     EXPECT_FALSE(LoadingTip::showing());
-    EXPECT_EQ(PlayerInfo::tipsDict(), (std::map<int, bool>{{1003, true}}));
+    EXPECT_TRUE(RedDots::lit(RedDots::openingEvent(3)) && !RedDots::lit(77));
     EXPECT_GT(BackPackDataModel::instance().packDic().size(), 0u);
     EXPECT_GT(PetTeamData::petbook().size(), PetTeamData::AllPetsList().size());
     EXPECT_GT(InstanceData::specialList().size(), 0u);
@@ -149,18 +149,17 @@ TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
         push(record);
     const auto held = [] {
         return std::vector<bool>{bool(PlayerInfo::playerDto()),
-                                 !PlayerInfo::tipsDict().empty(),
+                                 RedDots::lit(LabelDto::LabelEnum_Mail),
                                  !BackPackDataModel::instance().packDic().empty(),
                                  !PetTeamData::AllPetsList().empty(),
                                  !PetTeamData::petbook().empty(),
-                                 !EquipDataModel::instance().allEquip().empty(),
                                  !InstanceData::specialList().empty(),
                                  !StoreData::paymentItem().empty(),
                                  bool(LimitStoreData::storeList()),
                                  bool(ShenmoDataModel::instance().GodSoulInfo()),
                                  bool(FriendsDataModel::instance().snsDto()),
                                  FriendsDataModel::instance().haveNotRedApplay(),
-                                 ChatDataModel::instance().haveNewWhisperMsg(),
+                                 ChatDataModel::instance().unreadWhispers() > 0,
                                  !MailDataManager::mails().empty(),
                                  !NoticeNotifyProcessor::sNoticeList().empty(),
                                  bool(TitleMatchData::constestDto()),

@@ -93,7 +93,7 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
 TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     const auto owned = heroWithId(1, 20), ownedInBook = heroWithId(1), stranger = heroWithId(2);
     owned->star = filled<PetStarDto>([](auto& star) { star.maxStar = 5, star.needItem = stackOf(61, 10, fragment); });
-    owned->closeDto = filled<CloseDto>([](auto& close) { close.limitPetGrade = 20; });
+    owned->closeDto = filled<CloseDto>([](auto& bond) { bond.limitPetGrade = 20, bond.closeUpdateExp = 100; });
     ownedInBook->closeItems = stranger->closeItems = {stackOf(70, 1, food)};
     stranger->scrapUse = {stackOf(62, 10, fragment)};
     own({owned});
@@ -101,7 +101,7 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     std::vector<bool> hints;
     Scope listening;
     on(listening, PackListEvent::BACK_UPDATA, [&] {
-        hints = {pack().hints().haveUpStatOfPet, pack().hints().haveCallOutPet, pack().hints().beforehandTips};
+        hints = {pack().hints().haveUpStatOfPet, pack().hints().haveCallOutPet, pack().canFeedAnyone()};
     });
 
     pack().update(changeOf({stackOf(61, 9, fragment), stackOf(62, 9, fragment)}));
@@ -110,7 +110,9 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     EXPECT_THAT(hints, ElementsAre(true, true, false));
     pack().update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
     EXPECT_THAT(hints, ElementsAre(true, true, true));
-    EXPECT_FALSE(PetTeamData::getPetbooVo(2)->beforehandTips) << "only owned heroes are fed";
+    EXPECT_FALSE(pack().canFeed(*PetTeamData::getPetbooVo(2))) << "only owned heroes are fed";
+    owned->closeDto->closeExp = 100;
+    EXPECT_FALSE(pack().canFeedAnyone()) << "his bar is full";
 
     owned->star->star = 5;
     pack().update(changeOf({stranger}, {"item70"}));
@@ -138,22 +140,24 @@ TEST_F(Equipment, MarksWhatCanBePaid) {
     const struct {
         Ref<PetDto> hero;
         int medals, starItems, mark;
+        bool dot;
     } cases[] = {
-        {heroWith(1, 5), 100, 0, 1},
-        {heroWith(1, 5), 99, 1, noMark},
-        {heroWith(1, 4), 100, 0, noMark},
-        {heroWith(29, 4), 100, 2, 0},
-        {heroWith(30, 4), 0, 2, 1},
-        {heroWith(29, 5), 100, 2, 1},
-        {heroWith(30, 5, 2, 1), 100, 2, noMark},
+        {heroWith(1, 5), 100, 0, 1, true},
+        {heroWith(1, 5), 99, 1, noMark, false},
+        {heroWith(1, 4), 100, 0, noMark, false},
+        {heroWith(29, 4), 100, 2, 0, false},
+        {heroWith(30, 4), 0, 2, 1, true},
+        {heroWith(29, 5), 100, 2, 1, true},
+        {heroWith(30, 5, 2, 1), 100, 2, noMark, false},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         player->prestige = one.medals;
         own({one.hero});
         carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
-        ASSERT_EQ(model().allEquip().size(), 1u);
-        EXPECT_EQ(model().checkTips() ? model().allEquip()[0].tipsIndex() : noMark, one.mark);
+        const EquipFXVO hint(*one.hero, one.hero->equips[0]);
+        EXPECT_EQ(hint.isTips() ? hint.tipsIndex() : noMark, one.mark);
+        EXPECT_EQ(model().aPieceCanImprove(), one.dot) << "what waits for a level lights nothing";
     }
 }
 
@@ -163,25 +167,17 @@ TEST_F(Equipment, StrengtheningWithGoldRenewsMarkPreviewAndWishes) {
     own({hero}, {nullptr, hero});
     carry({stackOf(80, 1, material)});
     model().pushEquipToCache(make<EquipDto>(), *hero);
+    const auto preview = [] { return model().getNextStarEquipBy(*PetTeamData::getPetByStaticId(1), 0); };
     pack().update(changeOf({heroWith(2, 4)}));
-    EXPECT_TRUE(model().getNextStarEquipBy(*hero, 0)) << "the piece is as it was";
-    EXPECT_FALSE(model().checkTips());
+    EXPECT_TRUE(preview()) << "the piece is as it was";
+    EXPECT_FALSE(model().aPieceCanImprove());
     EXPECT_FALSE(model().isOnPetteamByStaticid(80));
 
     pack().update(changeOf({heroWith(2, 5)}));
-    EXPECT_FALSE(model().getNextStarEquipBy(*hero, 0));
-    EXPECT_TRUE(model().checkTips());
+    EXPECT_FALSE(preview());
+    EXPECT_TRUE(model().aPieceCanImprove());
     EXPECT_TRUE(model().isOnPetteamByStaticid(80));
     EXPECT_FALSE(model().isOnPetteamByStaticid(GameInfo::MONEY_ID));
-}
-
-TEST_F(Equipment, AHeroThatIsCalledUpIsMarkedAtOnce) {
-    own({});
-    carry({stackOf(81, 2, material)});
-    PetTeamData::addPet(heroWith(30, 0));
-    PetTeamData::addPet(heroWith(30, 0));
-    EXPECT_EQ(model().allEquip().size(), 1u);
-    EXPECT_TRUE(model().checkTips());
 }
 
 } // namespace

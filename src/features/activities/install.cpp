@@ -2,6 +2,7 @@
 
 #include "features/activities/data/activity_datas.h"
 #include "features/activities/data/experience_data.h"
+#include "features/activities/data/hub_data.h"
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/data/quest_data_manager.h"
 #include "features/activities/open_activities.h"
@@ -13,8 +14,7 @@ void installActivities(Installer& game) {
     game.onPush<QuestStatusNotify>(QuestDataManager::statusChanged);
     game.onPush<QuestProgressNotify>(QuestDataManager::progressed);
     game.onPush<MailDto>(MailDataManager::addNewMail);
-    game.onPush<LabelDto>(ActivityDatas::labelChanged);
-    game.onPush<PartyRewardNotify>(ActivityDatas::rewardReady);
+    game.onPush<PartyRewardNotify>([](auto push) { HubData::markTab(push->partyId, true); });
     game.onPush<CreateServerPartyMiniDto>(ActivityDatas::UpdateServerPartyMiniDto);
     game.onPush<CreateServerPartyRewardNotify>(ActivityDatas::serverOpenRewardReady);
     on(game.scope(), ExperienceData::EXPERIENCE_FINISH_NOTIFY,

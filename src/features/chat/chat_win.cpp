@@ -8,10 +8,10 @@
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friends_selector.h"
 #include "features/guild/data/sociaty_data.h"
+#include "game/data/red_dots.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/session.h"
 
 #include <cmath>
@@ -76,12 +76,7 @@ void ChatWin::listen() {
         if (tab() == GUILD && view->send->visible() != SociatyData::hasSociaty()) showTab();
     });
     on(scope(), ChatEvent::HOLDERS_RESET, [this] { showTab(); });
-    on(scope(), ChatEvent::NEW_WHISPER, [this] {
-        if (isHide_ || tab() != PRIVATE) ++unreadWhispers_;
-    });
-    for (const auto name : {ChatEvent::YOU_HAVE_A_NEW_MSG.name, FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND.name,
-                            FriendEvent::YOU_HAVE_A_NEW_APPLY.name, FriendEvent::APPLY_LIST,
-                            FriendEvent::APPLY_ANSWERED, FriendEvent::FRIEND_DATA, FriendEvent::DELETE_A_FREND.name})
+    for (const auto name : {RedDots::CHANGED, ChatEvent::UNREAD_WHISPERS, FriendEvent::APPLICATIONS})
         on(scope(), name, [this] { showMarks(); });
 }
 
@@ -109,7 +104,7 @@ void ChatWin::hide() {
 
 void ChatWin::tabChanged() {
     if (tab() == FRIENDS) {
-        PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat, false);
+        FriendsDataModel::instance().seen();
         friendsTabs().select(FRIEND_LIST, true);
     }
     showTab();
@@ -135,20 +130,18 @@ void ChatWin::showTab() {
     view->myList->rows(0, {});
     view->myList->height(listHeight_);
     view->myList->scrollToPosition(0, 0);
-    if (tab() == PRIVATE) unreadWhispers_ = 0;
     control().show(tabShown_);
     showMarks();
 }
 
 void ChatWin::showMarks() {
-    const auto& friends = FriendsDataModel::instance();
-    const bool friendsWait =
-        PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat) || friends.haveNotRedApplay() || friends.haveNotgetStrength();
-    view->wTips->visible(ChatDataModel::instance().haveNewWhisperMsg());
-    view->fTips->visible(friendsWait && tab() != FRIENDS);
-    view->FriendsPanel->tips->visible(friends.haveNotRedApplay() && friendsTabs().selectedIndex() != APPLICATIONS);
+    const bool applied = FriendsDataModel::instance().haveNotRedApplay();
+    const int unread = ChatDataModel::instance().unreadWhispers();
+    view->wTips->visible(unread > 0);
+    view->fTips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) && tab() != FRIENDS);
+    view->FriendsPanel->tips->visible(applied && friendsTabs().selectedIndex() != APPLICATIONS);
 
-    const std::string caption = unreadWhispers_ > 0 ? gettext("私聊({0})", unreadWhispers_) : gettext("私聊");
+    const std::string caption = unread > 0 ? gettext("私聊({0})", unread) : gettext("私聊");
     for (const auto& state : view->fiterItem->whisperBtn->displays())
         for (const auto& part : state)
             if (const auto field = as<UITextField>(part)) field->text(caption);

@@ -51,7 +51,6 @@ private:
     std::optional<ChatInput> input_;
     Scope tabShown_, sliding_;
     double listHeight_ = 0;
-    int unreadWhispers_ = 0;
     bool isHide_ = true;
 };
 

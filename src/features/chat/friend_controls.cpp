@@ -41,7 +41,7 @@ void showHeader(IChatControl::View& view, Scope& shown) {
     };
     nowAndOn(shown,
              {FriendEvent::FRIEND_DATA, FriendEvent::NEW_FRIEND.name, FriendEvent::DELETE_A_FREND.name,
-              FriendEvent::YOU_HAVE_A_NEW_APPLY.name, FriendEvent::APPLY_ANSWERED, FriendEvent::APPLY_LIST},
+              FriendEvent::APPLICATIONS},
              count);
     FriendsDataModel::resetSns();
     FriendsDataModel::requestApplications();
@@ -99,8 +99,7 @@ FriendApplayControl::FriendApplayControl(View& view)
 
 void FriendApplayControl::show(Scope& shown) {
     showHeader(view, shown);
-    nowAndOn(shown, {FriendEvent::APPLY_LIST, FriendEvent::YOU_HAVE_A_NEW_APPLY.name, FriendEvent::APPLY_ANSWERED},
-             [this] { showApplications(); });
+    nowAndOn(shown, {FriendEvent::APPLICATIONS}, [this] { showApplications(); });
 }
 
 void FriendApplayControl::showApplications() {

@@ -100,7 +100,7 @@ void WhisperControl::show(Scope& shown) {
     chat().choosePartner(nullptr);
     toWho(chosen ? chosen : chat().lastPartner() ? chat().lastPartner() : partner_);
     chat().whispersSeen();
-    on(shown, ChatEvent::NEW_WHISPER, [this] {
+    on(shown, ChatEvent::YOU_HAVE_A_NEW_MSG, [this] {
         chat().whispersSeen();
         if (!partner_) toWho(chat().lastPartner());
     });

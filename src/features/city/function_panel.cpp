@@ -11,11 +11,8 @@
 #include "features/items/open_items.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/equip_data_model.h"
-#include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
-#include "game/link/player_pushes.h"
 #include "shell/layers.h"
-#include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/animation/combine_animation.h"
 #include "ui/effects/common_util.h"
@@ -28,8 +25,8 @@ constexpr double OVERSHOOT = 30, SETTLE_SECONDS = 0.1, FOLD_SECONDS = 0.1, UNFOL
 
 bool aHeroCanGrow() {
     const auto& pack = BackPackDataModel::instance().hints();
-    return heroesGate.reached() && (pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet ||
-                                    pack.haveUpStatOfPet || pack.haveUpQueaOfPet);
+    return pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet || pack.haveUpStatOfPet ||
+           pack.haveUpQueaOfPet;
 }
 
 } // namespace
@@ -60,9 +57,7 @@ FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds(
         showPlaying(button, button == btn_show);
         pictureButton(button, [this] { toggle(); });
     }
-    nowAndOn(scope(), {RedDots::LOGIN_REWARD, PackListEvent::BACK_UPDATA, PlayerInfo::EXP_NOTIFY,
-                       PlayerRecordProcessor::DAY_COUNTS_CHANGED},
-             [this] { updateFunPanelTip(); });
+    RedDots::follow(scope(), [this] { showDots(); });
 }
 
 void FunctionPanel::toggle() {
@@ -117,19 +112,22 @@ Point FunctionPanel::foldedPlace(const Entry& entry) const {
     return entry.inRow ? Point{column_.x, entry.place.y} : Point{entry.place.x, row_.y};
 }
 
-void FunctionPanel::updateFunPanelTip() {
-    const auto player = PlayerInfo::playerDto();
-    const bool signIn = PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn);
-    const std::pair<Ref<DisplayObject>, bool> dots[] = {
-        {mc_hero->tipsHero, aHeroCanGrow()},
-        {mc_fuwen->tips, EquipDataModel::instance().checkTips()},
-        {mc_zhongShen->tips, BackPackDataModel::instance().hints().beforehandTips},
-        {mc_mingqi->tipsHero, player->petFateWeaponFreeCount > 0 && fateWeaponGate.reached()},
+void FunctionPanel::showDots() {
+    const struct {
+        Ref<DisplayObject> dot;
+        Gate gate;
+        bool due;
+    } entries[] = {
+        {mc_hero->tipsHero, heroesGate, aHeroCanGrow()},
+        {mc_fuwen->tips, equipmentGate, EquipDataModel::aPieceCanImprove()},
+        {mc_zhongShen->tips, pantheonGate, BackPackDataModel::instance().canFeedAnyone()},
+        {mc_mingqi->tipsHero, fateWeaponGate, PlayerInfo::playerDto()->petFateWeaponFreeCount > 0},
     };
+    const bool signIn = RedDots::lit(LabelDto::LabelEnum_SignIn);
     bool any = signIn;
-    for (const auto& [dot, due] : dots) {
-        dot->visible(due);
-        any |= due;
+    for (const auto& [dot, gate, due] : entries) {
+        dot->visible(due && gate.reached());
+        any |= dot->visible();
     }
     redDot(mc_attend->longinRewardBtn, signIn, Point{design(72), design(-6)});
     mc_tips->visible(any);

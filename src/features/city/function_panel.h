@@ -17,8 +17,6 @@ public:
     void hideFunctionPanel();
     bool isFunPanelOpen() const { return open_ && !moving_; }
     bool Fmove() const { return moving_; }
-    /// The dots of the entries, and the one on the toggle that sums them up.
-    void updateFunPanelTip();
 
 private:
     struct Entry {
@@ -28,6 +26,8 @@ private:
         bool inRow;
     };
 
+    /// Those of the entries, and the one on the toggle that sums them up.
+    void showDots();
     void toggle();
     void startMoving(bool open, double seconds);
     void stretchBackgrounds(double share);

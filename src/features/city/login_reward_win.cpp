@@ -11,7 +11,6 @@
 #include "features/common/picture_button.h"
 #include "features/common/title_match_help_win.h"
 #include "features/shop/data/store_data.h"
-#include "game/data/red_dots.h"
 #include "game/price.h"
 #include "game/validate_util.h"
 #include "shell/assets.h"
@@ -85,7 +84,8 @@ void LoginRewardWin::build() {
 
     tap(view->helpBtn, [] { TitleMatchHelpWin::openHelp(gettext("签到"), gettext(RULES)); });
     tap(view->missBtn, [this] { makeUpAll(); });
-    for (const auto name : {RedDots::LOGIN_REWARD, StoreData::VIP_UPDATE}) on(scope(), name, [this] { fill(); });
+    for (const auto name : {LoginRewardDataManager::CHANGED, StoreData::VIP_UPDATE})
+        on(scope(), name, [this] { fill(); });
     on(scope(), ServerTimeManager::DATE_CHANGE, LoginRewardDataManager::refresh);
     LoginRewardDataManager::refresh();
 }

@@ -95,7 +95,6 @@ void MainCityScene::enter() {
     if (Newbies::hasFinishGroup(Newbies::ARENA_GUIDE)) town->parts->remove(town->parts->find("nbHand"), true);
     town->setInstanceHand(true);
     role->fill();
-    functionPanel->updateFunPanelTip();
     NoticeManager::clearNotice();
     strip->updateCommonNotice();
     notices->showPvpNotices();

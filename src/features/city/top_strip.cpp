@@ -1,12 +1,12 @@
 #include "features/city/top_strip.h"
 
-#include "base/text.h"
 #include "connector/actions/create_server_party_action.h"
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "features/activities/data/activity_datas.h"
+#include "features/activities/data/hub_data.h"
 #include "features/activities/open_activities.h"
 #include "features/city/data/zelt_data.h"
 #include "features/city/membership.h"
@@ -20,7 +20,6 @@
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
 #include "ui/red_dot.h"
 
@@ -52,7 +51,7 @@ TopStrip::TopStrip() {
     buttons_->add(zelt);
     tap(zelt, openMembership);
     explainMembershipOnHover(zelt);
-    nowAndOn(scope(), {ZeltData::GOT_GIFT}, [this] { showZeltEff(); });
+    nowAndOn(scope(), {ZeltData::GOT_GIFT, RedDots::CHANGED}, [this] { showZeltEff(); });
 
     watchDots();
     ask(CreateServerPartyAction::createServerPartyStatus(), "开服活动").then(scope(), [this](ListDto& reply) {
@@ -90,32 +89,26 @@ void TopStrip::childrenChanged() {
 }
 
 void TopStrip::watchDots() {
-    nowAndOn(scope(), {RedDots::EVENT_QUEST_UPDATE},
-             [this] { showDot(mc_question->btnQuestion, PlayerInfo::tipsDict(LabelDto::LabelEnum_Quest)); });
-    nowAndOn(scope(), {RedDots::ACTIVIY_TIPS, RedDots::ACTIVITY_UPDATE},
-             [this] { showDot(activityBtn, PlayerInfo::tipsDict(LabelDto::LabelEnum_Party)); });
-    if (!ActivityDatas::hasPower()) watchBonfire();
+    nowAndOn(scope(), {RedDots::CHANGED}, [this] {
+        showDot(mc_question->btnQuestion, RedDots::lit(LabelDto::LabelEnum_Quest));
+        showDot(activityBtn, RedDots::lit(LabelDto::LabelEnum_Party));
+        showDot(firstRechargeBtn, RedDots::lit(LabelDto::LabelEnum_FristPay));
+    });
+    // A meal may wait of which the label doesn't tell.
+    if (!RedDots::lit(LabelDto::LabelEnum_Party))
+        ask(PartyAction::bonfireInfo(), "体力恢复").apply(HubData::keepBonfire);
 
-    on(scope(), RedDots::FIRSTPAY_UPDATE, [this] {
+    on(scope(), ActivityDatas::FIRSTPAY_UPDATE, [this] {
         const auto pack = ActivityDatas::fristPayPackDto();
         firstRechargeBtn->visible(pack && pack->fristPayStatus != ActivityDatas::firstPayCollected);
-        showDot(firstRechargeBtn, PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay));
         updateBtnsPos();
     });
     ActivityDatas::getFirstPayInfo();
 }
 
-void TopStrip::watchBonfire() {
-    ask(PartyAction::bonfireInfo(), "体力恢复")
-        .apply(ActivityDatas::keepBonfire)
-        .then(scope(), [this](BonfireInfoDto& fire) {
-            showDot(activityBtn, fire.flag == 0 || PlayerInfo::tipsDict(LabelDto::LabelEnum_Party));
-        });
-}
-
 void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
     const auto button = make<UI1004_L_DaysAcitivity>();
-    const int group = status.group, label = toWhole(double{PlayerInfo::SERVER_OPEN_TIPS} + group);
+    const int group = status.group;
     button->name(std::to_string(group));
     button->label->text(gettext(status.name));
     pictureButton(button, [this, group] { followOpeningEvent(group); });
@@ -124,8 +117,8 @@ void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
     if (status.lastRewardTime > 0)
         Loop::get().after(button->scope(), Ms(1000LL * status.lastRewardTime),
                           [this, group] { endOpeningEvent(group); });
-    nowAndOn(button->scope(), {RedDots::SERVER_OPEN_UPDATE},
-             [own = button.get(), label] { showDot(own, PlayerInfo::tipsDict(label)); });
+    nowAndOn(button->scope(), {RedDots::CHANGED},
+             [own = button.get(), group] { showDot(own, RedDots::lit(RedDots::openingEvent(group))); });
 }
 
 void TopStrip::followOpeningEvent(int group) {
@@ -144,6 +137,7 @@ void TopStrip::endOpeningEvent(int group) {
 void TopStrip::showZeltEff() {
     const bool giftWaits = ZeltData::hasTips();
     zelt->visible(!giftWaits && ZeltData::isPlatform());
+    if (giftWaits == bool(zeltEffect_)) return;
     buttons_->remove(std::exchange(zeltEffect_, nullptr), true);
     if (!giftWaits) return;
     zeltEffect_ = as<Container>(CommonUIs::createUI(UI1004::zeltvipEff));

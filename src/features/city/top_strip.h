@@ -30,7 +30,6 @@ private:
 
     void childrenChanged() override;
     void watchDots();
-    void watchBonfire();
     void addOpeningEvent(const CreateServerPartyStatusDto& status);
     void followOpeningEvent(int group);
     void endOpeningEvent(int group);

@@ -9,13 +9,11 @@
 #include "features/city/city_rules.h"
 #include "features/common/picture_button.h"
 #include "features/guild/open_guild.h"
-#include "features/heroes/open_heroes.h"
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/data/lottery_data_manager.h"
 #include "features/shop/open_shop.h"
 #include "features/tutorial/open_tutorial.h"
 #include "game/data/main_city_data.h"
-#include "game/data/pack_list_event.h"
 #include "game/data/red_dots.h"
 #include "game/gates.h"
 #include "shell/on.h"
@@ -114,18 +112,20 @@ void Town::raiseBuildings() {
 }
 
 void Town::watchMarks() {
-    const auto mark = [this](Ref<DisplayObject> object, const char* changes, int gate, std::function<bool()> due) {
-        nowAndOn(scope(), {changes, PlayerInfo::EXP_NOTIFY},
-                 [=] { object->visible(PlayerInfo::level() >= gate && due()); });
-    };
-    const auto flag = [](int label) { return PlayerInfo::tipsDict(label); };
-    mark(parts->mc_maiNum, RedDots::MAIL_UPDATE, 0, [=] { return flag(LabelDto::LabelEnum_Mail); });
-    mark(parts->mc_challenge, RedDots::CHALLENGE_UPDATE, ladderGate.level(),
-         [=] { return flag(LabelDto::LabelEnum_Rival) || flag(LabelDto::LabelEnum_RivalScore); });
-    mark(parts->mc_Expedition, RedDots::EXPEDITION_UPATE, expeditionGate.level(),
-         [=] { return flag(LabelDto::LabelEnum_Expedition); });
-    mark(parts->mc_lottery, PackListEvent::BACK_UPDATA, std::max(drawsGate.level(), heroesGate.level()),
-         LotteryDataManager::showTip);
+    RedDots::follow(scope(), [this] {
+        const auto lit = RedDots::lit;
+        const struct {
+            Ref<DisplayObject> dot;
+            Gate gate;
+            bool due;
+        } marks[] = {
+            {parts->mc_maiNum, {}, lit(LabelDto::LabelEnum_Mail)},
+            {parts->mc_challenge, ladderGate, lit(LabelDto::LabelEnum_Rival) || lit(LabelDto::LabelEnum_RivalScore)},
+            {parts->mc_Expedition, expeditionGate, lit(LabelDto::LabelEnum_Expedition)},
+            {parts->mc_lottery, drawsGate, LotteryDataManager::showTip()},
+        };
+        for (const auto& [dot, gate, due] : marks) dot->visible(due && gate.reached());
+    });
 
     nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE}, [this] { updateLimitTip(); });
     LimitStoreData::reset();

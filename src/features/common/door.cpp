@@ -6,7 +6,7 @@
 
 namespace zizod {
 
-int Gate::level() const { return GameInfo::config().*constant; }
+int Gate::level() const { return constant ? GameInfo::config().*constant : 0; }
 
 bool Gate::reached() const { return PlayerInfo::level() >= level(); }
 

@@ -5,9 +5,10 @@
 
 namespace zizod {
 
-/// The level from which a screen opens. Its door states it; whoever greys or locks a way there reads it from the door.
+/// The level from which a screen opens. Its door states it; whoever greys, locks or marks a way there reads it from the
+/// door. Without a constant the screen is open to all.
 struct Gate {
-    int32_t ZizodConfigDto::*constant;
+    int32_t ZizodConfigDto::*constant = nullptr;
     const char* refusal = "{0}级开启";
 
     int level() const;

@@ -1,6 +1,5 @@
 #include "game/data/back_pack_data_model.h"
 
-#include "game/data/equip_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"
 #include "rules/enchanting.h"
@@ -58,9 +57,7 @@ void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
     reindex();
     capacity_ = reply.capacity;
     checkTheBackRunesPutOn();
-    EquipDataModel::instance().checkTips(true);
     checkBackCallpet();
-    checkBeforehandTips();
 }
 
 void BackPackDataModel::update(const Ref<BackpackChangeDto>& change, bool checkHeroTips) {
@@ -103,8 +100,6 @@ void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
     if (checkHeroTips || touched.shelves.contains(PackClass::fragment)) checkBackCallpet();
     if (!checkHeroTips) return;
     if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
-    if (touched.shelves.contains(PackClass::food)) checkBeforehandTips();
-    if (touched.shelves.contains(PackClass::material)) EquipDataModel::instance().checkTips(true);
 }
 
 void BackPackDataModel::updataByPackUnitDto(const Ref<PackUnitDto>& unit) {

@@ -29,7 +29,6 @@ struct BackPackHints {
     bool haveCallOutPet = false;   ///< A hero can be called up from fragments.
     bool haveUpStatOfPet = false;  ///< A hero's next star is paid for.
     bool haveUpQueaOfPet = false;  ///< A hero has all its quality slots filled.
-    bool beforehandTips = false;   ///< A hero likes a held food.
     std::vector<RunesPutOnVO> runesPutOnList;
 };
 
@@ -87,7 +86,9 @@ public:
 
     const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
     void checkBackCallpet();
-    bool checkBeforehandTips();
+    /// The player owns this hero, who likes a held food and can take it now.
+    bool canFeed(const PetbookVO& entry) const;
+    bool canFeedAnyone() const;
     /// Brings the fragment count of a hero that the player doesn't own up to date.
     void countFragments(PetbookVO& entry) const;
     /// Whether a rune has a recipe at all.

@@ -70,19 +70,17 @@ void BackPackDataModel::checkBackCallpet() {
     });
 }
 
-bool BackPackDataModel::checkBeforehandTips() {
-    const auto foods = getFoodList();
-    const auto isHeld = [&foods](const auto& liked) {
-        return liked && firstWith(foods, &PackUnitDto::staticId, liked->staticId);
-    };
-    hints_.beforehandTips = false;
-    for (const auto& entry : PetTeamData::petbook()) {
-        const auto hero = PetTeamData::getPetByStaticId(entry->pet->staticId);
-        entry->beforehandTips = hero && hero->closeDto && hero->grade >= hero->closeDto->limitPetGrade &&
-                                std::ranges::any_of(entry->pet->closeItems, isHeld);
-        hints_.beforehandTips |= entry->beforehandTips;
-    }
-    return hints_.beforehandTips;
+bool BackPackDataModel::canFeed(const PetbookVO& entry) const {
+    const auto hero = PetTeamData::getPetByStaticId(entry.pet->staticId);
+    if (!hero || !hero->closeDto) return false;
+    const CloseDto& bond = *hero->closeDto;
+    const bool isFull = bond.closeGrade >= bond.maxCloseGrade && bond.closeExp >= bond.closeUpdateExp;
+    const auto isHeld = [this](const auto& liked) { return liked && getItemNum(liked->staticId) > 0; };
+    return !isFull && hero->grade >= bond.limitPetGrade && std::ranges::any_of(entry.pet->closeItems, isHeld);
+}
+
+bool BackPackDataModel::canFeedAnyone() const {
+    return std::ranges::any_of(PetTeamData::petbook(), [this](const auto& entry) { return canFeed(*entry); });
 }
 
 } // namespace zizod

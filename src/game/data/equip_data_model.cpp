@@ -6,6 +6,7 @@
 #include "game/data/pet_util.h"
 #include "game/price.h"
 #include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -22,14 +23,10 @@ bool isHeld(const Ref<PackUnitDto>& cost) {
     return BackPackDataModel::instance().getUnitNum(cost) >= cost->count;
 }
 
-auto progress(const EquipDto& equip) { return std::tuple(equip.grade, equip.quality, equip.factorLv); }
-
 } // namespace
 
-EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> equip)
-    : equip(std::move(equip)), petStaticid(hero.staticId), petGade(hero.grade) {}
-
-void EquipFXVO::check() {
+EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> piece) : equip(std::move(piece)), petGade(hero.grade) {
+    if (!EquipDataModel::isOpen(*equip)) return;
     isQualityTips = canAdvance() && std::ranges::all_of(equip->tenseiNeedItem, isHeld);
     isStarTips = !isStarMax() && std::ranges::all_of(equip->factorNeedItem, isHeld);
 }
@@ -38,38 +35,15 @@ int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGad
 
 EquipDataModel& EquipDataModel::instance() { return Session::get<EquipDataModel>(); }
 
-void EquipDataModel::fallIn() {
-    records_.clear();
-    previews_.clear();
-    for (const auto& hero : PetTeamData::AllPetsList()) addRecords(*hero);
+bool EquipDataModel::isOpen(const EquipDto& piece) {
+    return !isSpecial(piece) || PlayerInfo::level() >= GameInfo::config().EQUIP_LIMIT_SPECIAL;
 }
 
-void EquipDataModel::resetTipsOfThePets(const std::vector<Ref<PetDto>>& heroes) {
-    for (const auto& hero : heroes) {
-        dropStalePreviews(*hero);
-        std::erase_if(records_, [&](const EquipFXVO& record) { return record.petStaticid == hero->staticId; });
-        addRecords(*hero);
-    }
-    checkTips(true);
-}
-
-void EquipDataModel::addRecords(const PetDto& hero) {
-    for (const auto& equip : present(hero.equips)) records_.emplace_back(hero, equip);
-}
-
-void EquipDataModel::dropStalePreviews(const PetDto& changed) {
-    for (const auto& before : records_) {
-        if (before.petStaticid != changed.staticId) continue;
-        const auto now = PetUtil::getEquipFromePet(changed, before.equip->part);
-        if (!now || progress(*now) != progress(*before.equip)) previews_.erase({changed.staticId, before.equip->part});
-    }
-}
-
-bool EquipDataModel::checkTips(bool isChecknews) {
-    if (!isChecknews) return hasTips_;
-    for (auto& record : records_) record.check();
-    hasTips_ = std::ranges::any_of(records_, &EquipFXVO::isTips);
-    return hasTips_;
+bool EquipDataModel::aPieceCanImprove() {
+    return std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
+        return std::ranges::any_of(present(hero->equips),
+                                   [&](const auto& piece) { return EquipFXVO(*hero, piece).tipsIndex() > 0; });
+    });
 }
 
 std::vector<Ref<ZizodItemDto>> EquipDataModel::getEquipExpItemList(const std::string& itemIds) {
@@ -78,13 +52,18 @@ std::vector<Ref<ZizodItemDto>> EquipDataModel::getEquipExpItemList(const std::st
     return present(items);
 }
 
+EquipDataModel::Progress EquipDataModel::progressOf(const PetDto& hero, int part) {
+    const auto piece = PetUtil::getEquipFromePet(hero, part);
+    return piece ? Progress(piece->grade, piece->quality, piece->factorLv) : Progress();
+}
+
 Ref<EquipDto> EquipDataModel::getNextStarEquipBy(const PetDto& hero, int part) const {
     const auto found = previews_.find({hero.staticId, part});
-    return found == previews_.end() ? nullptr : found->second;
+    return found != previews_.end() && found->second.madeAt == progressOf(hero, part) ? found->second.piece : nullptr;
 }
 
 void EquipDataModel::pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero) {
-    previews_[{hero.staticId, preview->part}] = preview;
+    previews_[{hero.staticId, preview->part}] = {progressOf(hero, preview->part), preview};
 }
 
 std::vector<Ref<PackUnitDto>> EquipDataModel::getPetteamEquipsNeedItem() {

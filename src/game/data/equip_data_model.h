@@ -5,34 +5,32 @@
 #include "messages/pet.h"
 
 #include <map>
+#include <tuple>
 #include <vector>
 
 namespace zizod {
 
-/// Whether one piece of one hero's equipment can be improved now.
+/// Whether one piece of one hero's equipment can be improved now: what its next quality and its next star cost is
+/// compared with what the player has.
 struct EquipFXVO {
     EquipFXVO(const PetDto& hero, Ref<EquipDto> equip);
 
-    /// Compares the costs of the next quality and the next star with what the player has.
-    void check();
     bool isTips() const { return isQualityTips || isStarTips; }
     /// The look of the mark: 1 when a step can be taken now, 0 when a star is paid for but the hero's level is too low.
     int tipsIndex() const;
 
-    bool isSpecial() const { return equip->type == EquipDto::EquipType_Special; }
     bool isStarMax() const { return equip->factorLv >= equip->maxFactorLv; }
     bool isQualityMax() const { return equip->quality >= equip->maxQuality; }
     /// The piece is strengthened far enough for a quality that it has still to reach.
     bool canAdvance() const { return !isQualityMax() && equip->grade >= equip->gradeLimit; }
 
     Ref<EquipDto> equip;
-    int petStaticid = 0;
     int petGade = 0; ///< The hero's level.
     bool isQualityTips = false;
     bool isStarTips = false;
 };
 
-/// What the client knows about the heroes' equipment beyond their records: hints, previews and wanted materials.
+/// What the client knows about the heroes' equipment beyond their records: previews and wanted materials.
 class EquipDataModel {
 public:
     static constexpr int MONEY_ID = 1;
@@ -41,15 +39,11 @@ public:
 
     static EquipDataModel& instance();
 
-    /// One record for each piece of each owned hero.
-    const std::vector<EquipFXVO>& allEquip() const { return records_; }
-
-    /// Makes the records anew from the hero list.
-    void fallIn();
-    /// Makes the records of changed heroes anew and checks all hints.
-    void resetTipsOfThePets(const std::vector<Ref<PetDto>>& heroes);
-    /// Whether any piece can be improved: as last found, or checked anew with `isChecknews`.
-    bool checkTips(bool isChecknews = false);
+    static bool isSpecial(const EquipDto& piece) { return piece.type == EquipDto::EquipType_Special; }
+    /// Whether the player has the level to work on such a piece.
+    static bool isOpen(const EquipDto& piece);
+    /// Whether any piece of any hero can be improved now.
+    static bool aPieceCanImprove();
 
     /// The items that a constant such as `EQUIP_EXP_ITME_ID_5` lists, without the ids that the item table lacks.
     static std::vector<Ref<ZizodItemDto>> getEquipExpItemList(const std::string& itemIds);
@@ -63,12 +57,16 @@ public:
     static bool isOnPetteamByStaticid(int staticId);
 
 private:
-    void addRecords(const PetDto& hero);
-    void dropStalePreviews(const PetDto& changed);
+    /// How far a piece has come: strength, quality and stars.
+    using Progress = std::tuple<int, int, int>;
+    struct Preview {
+        Progress madeAt;
+        Ref<EquipDto> piece;
+    };
 
-    std::vector<EquipFXVO> records_;
-    bool hasTips_ = false;
-    std::map<std::pair<int, int>, Ref<EquipDto>> previews_; ///< By the hero's static id and the part.
+    static Progress progressOf(const PetDto& hero, int part);
+
+    std::map<std::pair<int, int>, Preview> previews_; ///< By the hero's static id and the part.
 };
 
 } // namespace zizod

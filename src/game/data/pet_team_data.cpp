@@ -2,7 +2,6 @@
 
 #include "base/math_util.h"
 #include "game/data/back_pack_data_model.h"
-#include "game/data/equip_data_model.h"
 #include "game/data/pet_util.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -53,11 +52,6 @@ void buildPendingBook() {
     std::ranges::stable_sort(roster().book, PetUtil::petBookSort);
 }
 
-void checkBookHints() {
-    BackPackDataModel::instance().checkBackCallpet();
-    BackPackDataModel::instance().checkBeforehandTips();
-}
-
 /// False when a hero of its kind is owned already.
 bool admit(const Ref<PetDto>& hero) {
     if (PetTeamData::isIHavedHeroByStaticID(hero->staticId)) return false;
@@ -93,16 +87,15 @@ void PetTeamData::AllPets(const Ref<ListDto>& heroes) {
     // After a reconnection the new book may have been built before the new heroes came.
     markOwnedInBook();
     buildPendingBook();
-    checkBookHints();
+    BackPackDataModel::instance().checkBackCallpet();
     BackPackDataModel::instance().checkTheBackRunesPutOn();
-    EquipDataModel::instance().fallIn();
-    EquipDataModel::instance().checkTips(true);
 }
 
 void PetTeamData::onPetBookCallback(const Ref<ListDto>& book) {
     roster().pendingBook = book;
     buildPendingBook();
-    checkBookHints();
+    BackPackDataModel::instance().checkBackCallpet();
+    post(PackListEvent::BACK_UPDATA);
 }
 
 const PetTeamData::Heroes& PetTeamData::AllPetsList() { return roster().heroes; }
@@ -175,20 +168,17 @@ Ref<PetbookVO> PetTeamData::getPetByLogci(int fragmentId) {
 
 void PetTeamData::updataPetDto(const std::vector<Ref<PackUnitDto>>& modifyPacks) {
     if (!roster().loaded) return;
-    Heroes changed;
     for (const auto& unit : modifyPacks) {
         const auto hero = as<PetDto>(unit);
         if (!hero) continue;
         if (!replaceBy(&PetDto::packId, roster().heroes, hero) && !admit(hero)) continue;
         for (const auto& team : teamList()) replaceBy(&PetDto::packId, team->teamMemberDtos, hero);
         if (const auto entry = getPetbooVo(hero->staticId)) entry->pet = hero;
-        changed.push_back(hero);
     }
-    if (!changed.empty()) EquipDataModel::instance().resetTipsOfThePets(changed);
 }
 
 void PetTeamData::addPet(const Ref<PetDto>& hero) {
-    if (hero && admit(hero)) EquipDataModel::instance().resetTipsOfThePets({hero});
+    if (hero) admit(hero);
 }
 
 void PetTeamData::fastJoinTeamReceive(const Ref<PetTeamDto>& team) { replaceTeam(team, TEAM_FAST_JOIN); }

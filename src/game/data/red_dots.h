@@ -1,19 +1,28 @@
 #pragma once
 
+#include "base/scope.h"
+#include "messages/player.h"
+
 namespace zizod {
 
-/// The notifications that tell the city to look at a flag of `PlayerInfo::tipsDict` again.
-struct RedDots {
-    static constexpr auto MAIL_UPDATE = "MAIL_UPDATE";
-    static constexpr auto LOGIN_REWARD = "login_reward";
-    static constexpr auto EVENT_QUEST_UPDATE = "EVENT_QUEST_UPDATE";
-    static constexpr auto CHALLENGE_UPDATE = "challenge_update";
-    static constexpr auto ACTIVITY_UPDATE = "activity_update";
-    static constexpr auto ACTIVIY_TIPS = "activiy_tips";
-    /// May carry the event's group as an `int`.
-    static constexpr auto SERVER_OPEN_UPDATE = "server_open_update";
-    static constexpr auto FIRSTPAY_UPDATE = "firstPay_update";
-    static constexpr auto EXPEDITION_UPATE = "expedition_upate";
+/// The red dots that say "something new here". The server tells of them, and holders that know better set them.
+class RedDots {
+public:
+    /// A dot has gone on or out.
+    static constexpr auto CHANGED = "RedDots.CHANGED";
+
+    /// The label of a server-opening event's own dot.
+    static int openingEvent(int group);
+
+    /// The label is one of `LabelDto::LabelEnum_…` or that of an opening event.
+    static bool lit(int label);
+    static void set(int label, bool on);
+    /// Sets all dots that a summary tells of. At a login the others go out.
+    static void keep(const PlayerSummaryDto& summary, bool atLogin);
+
+    /// Runs the step now and whenever a dot may change that follows from these, the backpack, the currencies, the level
+    /// or what is counted for a day.
+    static void follow(Scope& owner, std::function<void()> step);
 };
 
 } // namespace zizod

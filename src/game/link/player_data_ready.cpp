@@ -1,6 +1,5 @@
 #include "game/link/player_data_ready.h"
 
-#include "base/text.h"
 #include "connector/actions/login_action.h"
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
@@ -9,13 +8,11 @@
 #include "connector/connector_manager.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
+#include "game/data/red_dots.h"
 #include "game/feature_hooks.h"
 #include "game/link/player_pushes.h"
-#include "messages/opening.h"
 #include "platform/loop.h"
 #include "shell/channel_kit.h"
-#include "shell/records/player_info.h"
-#include "shell/records/rows.h"
 #include "shell/session.h"
 #include "ui/loading_tip.h"
 #include "ui/notice.h"
@@ -82,12 +79,8 @@ void keepHeroes(const MyPets& reply) {
 }
 
 void keepSummary(const PlayerSummaryDto& summary) {
-    PlayerInfo::clearTips();
-    for (const auto& label : itemsOf<LabelDto>(summary.labels))
-        PlayerInfo::tipsDict(label->labelType, label->hasChange);
+    RedDots::keep(summary, true);
     FeatureHooks::get().godSoulLoaded(summary.godsoul);
-    for (const auto& event : itemsOf<CreateServerPartySummaryDto>(summary.createServerPartySummary))
-        PlayerInfo::tipsDict(toWhole(double{PlayerInfo::SERVER_OPEN_TIPS} + event->group), event->hasChange);
 }
 
 } // namespace

@@ -17,7 +17,6 @@ struct PetbookVO : Counted {
 
     Ref<PetDto> pet;
     bool isHave = false;
-    bool beforehandTips = false; ///< The backpack holds a food that this hero likes.
 
     // The backpack keeps these three current while the hero is not owned.
     int haveNeedItem = 0;

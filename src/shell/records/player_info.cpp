@@ -18,7 +18,6 @@ struct PlayerState {
     Ms arrived{};
     Ms strengthTimeSaved{};
     LoginVO login;
-    std::map<int, bool> tips;
 };
 
 PlayerState& state() { return Session::get<PlayerState>(); }
@@ -46,17 +45,6 @@ int PlayerInfo::vipLevel() {
     const auto player = playerDto();
     return player && player->vipDto ? std::max(player->vipDto->id, 1) - 1 : 0;
 }
-
-bool PlayerInfo::tipsDict(int key) {
-    const auto flag = state().tips.find(key);
-    return flag != state().tips.end() && flag->second;
-}
-
-void PlayerInfo::tipsDict(int key, bool on) { state().tips[key] = on; }
-
-const std::map<int, bool>& PlayerInfo::tipsDict() { return state().tips; }
-
-void PlayerInfo::clearTips() { state().tips.clear(); }
 
 int64_t PlayerInfo::getCurTime() {
     const auto player = playerDto();

@@ -3,7 +3,6 @@
 #include "messages/player.h"
 #include "shell/notification.h"
 
-#include <map>
 #include <string>
 
 namespace zizod {
@@ -18,7 +17,7 @@ struct LoginVO {
     std::string nickName;             ///< The name that the channel offers for a new role.
 };
 
-/// The signed-in player: the record that replies and pushes change in place, the login data and the red-dot flags.
+/// The signed-in player: the record that replies and pushes change in place, and the login data.
 class PlayerInfo {
 public:
     static constexpr auto WEALTH_NOTIFY = "wealth_notify";
@@ -30,9 +29,6 @@ public:
     static constexpr Notification<int> CAPABILITY_NOTIFY{"CAPABILITY_NOTIFY"};
     static constexpr auto SHENGE_NOTIFY = "SHENGE_NOTIFY";
 
-    /// The red dot of a server-opening event lies under this key plus the event's group.
-    static constexpr int SERVER_OPEN_TIPS = 1000;
-
     /// None before the login.
     static Ref<ZizodPlayerDto> playerDto();
     /// Takes the record of a login, tells the channel kit about the role and posts `STRENGTH_NOTIFY`.
@@ -43,12 +39,6 @@ public:
     static int level();
     /// The VIP level as the player sees it, which is the VIP record's id less 1.
     static int vipLevel();
-
-    /// Whether a feature has something new. Keys are the label types of `LabelDto` and `SERVER_OPEN_TIPS` plus a group.
-    static bool tipsDict(int key);
-    static void tipsDict(int key, bool on);
-    static const std::map<int, bool>& tipsDict();
-    static void clearTips();
 
     /// The server's clock in milliseconds since 1970: its time at the login and what has passed since.
     static int64_t getCurTime();

@@ -2,6 +2,7 @@
 
 #include "features/activities/hub/activity_axe_win.h"
 #include "features/activities/open_activities.h"
+#include "game/data/red_dots.h"
 #include "practice/realm.h"
 #include "shell/params.h"
 #include "ui/loading_tip.h"
@@ -17,7 +18,7 @@ using testing::HasSubstr;
 struct ActivityHub : PlayerFixture {
     ActivityHub() : PlayerFixture("novice") {}
 
-    static bool dotIsLit() { return PlayerInfo::tipsDict(LabelDto::LabelEnum_Party); }
+    static bool dotIsLit() { return RedDots::lit(LabelDto::LabelEnum_Party); }
 };
 
 TEST_F(ActivityHub, ATierIsClaimedOnceAlsoWhereOthersLeadAway) {
@@ -122,7 +123,7 @@ TEST_P(FirstTopUp, BringsItsHeroAndOnIosTheRatingPrompt) {
     console("topup 201");
     comeToRest();
     tapAndWait("doBtn");
-    EXPECT_FALSE(PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay));
+    EXPECT_FALSE(RedDots::lit(LabelDto::LabelEnum_FristPay));
     pass(4);
     tapOn(Stage::get().hit({360, 640}));
     comeToRest();

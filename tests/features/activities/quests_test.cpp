@@ -6,6 +6,7 @@
 #include "features/activities/mail/mail_detail_win.h"
 #include "features/activities/open_activities.h"
 #include "features/player_fixture.h"
+#include "game/data/red_dots.h"
 #include "game/data/summary_instance.h"
 #include "practice/realm.h"
 #include "ui/notice.h"
@@ -32,7 +33,7 @@ struct Quests : PlayerFixture {
             if (quest->status == PlayerQuestDto::QuestStatus_Done) QuestDataManager::submit(*quest);
         comeToRest();
     }
-    static bool isLit(int label) { return PlayerInfo::tipsDict(label); }
+    static bool isLit(int label) { return RedDots::lit(label); }
 };
 
 TEST_F(Quests, ADoneOneComesFirstAndPaysOnceHoweverFastTheTaps) {

@@ -1,5 +1,6 @@
 #include "features/arena/open_arena.h"
 #include "features/player_fixture.h"
+#include "game/data/red_dots.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
 
@@ -39,7 +40,7 @@ TEST_F(RivalLadder, ASingleRivalCanBeFoughtWhichUsesUpTheAttempt) {
     tapAndWait("fightBtn");
     tapAndWait("btn_fight");
     EXPECT_EQ(Scenes::sceneName(), Scenes::BATTLE);
-    EXPECT_FALSE(PlayerInfo::tipsDict(LabelDto::LabelEnum_Rival));
+    EXPECT_FALSE(RedDots::lit(LabelDto::LabelEnum_Rival));
 }
 
 TEST_F(RivalLadder, WithoutAttemptsTheFightButtonSellsThemUpToTheLimit) {

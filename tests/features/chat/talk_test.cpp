@@ -170,11 +170,11 @@ TEST_F(Talk, AHiddenChatLightsTheCitysDotAndCatchesUp) {
     touch("whisperBtn");
     touch("hideChatBtn");
     hear(saying("psst"), -1);
-    EXPECT_TRUE(chat().haveNewWhisperMsg());
+    EXPECT_EQ(chat().unreadWhispers(), 1);
     EXPECT_TRUE(shows("chatEntry/tips"));
     touch("chatEntry");
     EXPECT_TRUE(shows("~psst"));
-    EXPECT_FALSE(chat().haveNewWhisperMsg());
+    EXPECT_EQ(chat().unreadWhispers(), 0);
 }
 
 TEST_F(Talk, ASharedHeroOpensHisCardAndAHeadItsPlayer) {

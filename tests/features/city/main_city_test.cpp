@@ -319,13 +319,42 @@ TEST_F(MainCity, OpeningEventsFillASecondRowAndLeaveWhenTheyAreOver) {
     EXPECT_TRUE(buttons->find("1"));
 }
 
-TEST_F(MainCity, TheActivitiesDotFollowsPushedLabelsAlsoWhileHidden) {
+TEST_F(MainCity, EachDotFollowsItsPushedLabelAndTheGateOfItsDoor) {
     arrive();
-    for (const bool on : {false, true, false}) {
-        Scenes::setCurrentVisible(false);
-        push(R"(LabelDto {"labelType": 5, "hasChange": )" + Value(on).toText() + "}");
-        Scenes::setCurrentVisible(true);
-        EXPECT_EQ(bool(search::first("activityBtn/noticeTip")), on);
+    makeBelieve();
+    constexpr int OPEN_TO_ALL = 1;
+    const struct {
+        int label;
+        const char* dot;
+        int gate;
+    } cases[] = {
+        {LabelDto::LabelEnum_Mail, "mc_maiNum", OPEN_TO_ALL},
+        {LabelDto::LabelEnum_SignIn, "mc_tips", OPEN_TO_ALL},
+        {LabelDto::LabelEnum_Quest, "btnQuestion/noticeTip", OPEN_TO_ALL},
+        {LabelDto::LabelEnum_Rival, "mc_challenge", 10},
+        {LabelDto::LabelEnum_RivalScore, "mc_challenge", 10},
+        {LabelDto::LabelEnum_Party, "activityBtn/noticeTip", OPEN_TO_ALL},
+        {LabelDto::LabelEnum_Chat, "chatEntry/tips", OPEN_TO_ALL},
+        {LabelDto::LabelEnum_FristPay, "firstRechargeBtn/noticeTip", OPEN_TO_ALL},
+        {LabelDto::LabelEnum_Expedition, "mc_Expedition", 36},
+    };
+    const auto beLevel = [this](int level) { push("ExpNotify {\"grade\": " + std::to_string(level) + "}"); };
+    const auto light = [this](int label, bool on) {
+        push("LabelDto {\"labelType\": " + std::to_string(label) + ", \"hasChange\": " + Value(on).toText() + "}");
+    };
+    beLevel(1);
+    for (const auto& one : cases) light(one.label, false);
+    for (const auto& [label, dot, gate] : cases) {
+        SCOPED_TRACE(label);
+        const auto isShown = [dot = dot] { return bool(search::first(dot)); };
+        beLevel(gate);
+        EXPECT_FALSE(isShown());
+        light(label, true);
+        EXPECT_TRUE(isShown());
+        beLevel(gate - 1);
+        EXPECT_EQ(isShown(), gate == OPEN_TO_ALL);
+        light(label, false);
+        EXPECT_FALSE(isShown());
     }
 }
 

@@ -1,6 +1,7 @@
 #include "features/city/data/login_reward_data_manager.h"
 #include "features/city/open_city.h"
 #include "features/player_fixture.h"
+#include "game/data/red_dots.h"
 #include "practice/visit.h"
 
 namespace zizod {
@@ -20,7 +21,7 @@ struct SignInCalendar : PlayerFixture {
 };
 
 TEST_F(SignInCalendar, EachRewardIsClaimedOnceHoweverFastTheTaps) {
-    EXPECT_TRUE(PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn));
+    EXPECT_TRUE(RedDots::lit(LabelDto::LabelEnum_SignIn));
     const Point today = centreOf(search::first("day3"));
     for (int taps = 0; taps < 3; ++taps) {
         sendTouch(Phase::began, today);
@@ -29,7 +30,7 @@ TEST_F(SignInCalendar, EachRewardIsClaimedOnceHoweverFastTheTaps) {
     pass(1);
     comeToRest();
     EXPECT_EQ(timesAsked("/login/getLogonReward"), 1);
-    EXPECT_FALSE(PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn));
+    EXPECT_FALSE(RedDots::lit(LabelDto::LabelEnum_SignIn));
     EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_VIP);
 
     tapOn("day3");

@@ -173,9 +173,9 @@ TEST_F(Equipment, TheLastStarHasNoPreviewAndCanBeTakenBack) {
 TEST_F(Equipment, TheMarksAndTheCitysDotFollowTheGoldThatIsLeft) {
     showCity();
     openOn(AT_THE_CAP, WEAPON);
-    EXPECT_TRUE(shows("rune0/tips") && shows("canWear") && EquipDataModel::instance().checkTips());
+    EXPECT_TRUE(shows("rune0/tips") && shows("canWear") && EquipDataModel::aPieceCanImprove());
     console("set money 10");
-    EXPECT_FALSE(shows("rune0/tips") || shows("canWear") || EquipDataModel::instance().checkTips());
+    EXPECT_FALSE(shows("rune0/tips") || shows("canWear") || EquipDataModel::aPieceCanImprove());
 }
 
 TEST_F(Equipment, TheWayBackFindsTheSameHeroTabAndSlot) {

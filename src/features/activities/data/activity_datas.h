@@ -2,7 +2,6 @@
 
 #include "base/scope.h"
 #include "features/activities/data/party_group_struct.h"
-#include "game/data/red_dots.h"
 #include "messages/activity.h"
 #include "messages/opening.h"
 #include "messages/player.h"
@@ -11,9 +10,13 @@
 
 namespace zizod {
 
-/// What the city and the activity screens share: the first top-up pack, the bonfire and the server-opening event.
+/// What the city and the activity screens share: the first top-up pack and the server-opening event.
 class ActivityDatas {
 public:
+    /// An opening event's days, tasks or times have changed.
+    static constexpr auto SERVER_OPEN_UPDATE = "server_open_update";
+    static constexpr auto FIRSTPAY_UPDATE = "firstPay_update";
+
     /// The values of `FristPayPackDto::fristPayStatus`.
     enum FirstPay { firstPayUnpaid, firstPayClaimable, firstPayCollected };
 
@@ -21,15 +24,11 @@ public:
     static const std::map<int, PartyGroupStruct>& groupDict();
     /// Keeps a group that has been fetched, if it is enabled.
     static void keepGroup(const CreateServerPartyDto& group);
-    /// Enters a task's new status, sets the group's red dot and posts `RedDots::SERVER_OPEN_UPDATE`.
+    /// Enters a task's new status.
     static void updateCreateServerPartyStatus(int group, int id, int tag, int day, int status);
 
-    /// Stamina is known to wait at the bonfire.
-    static bool hasPower();
-    static void keepBonfire(const BonfireInfoDto& fire);
-
     static Ref<FristPayPackDto> fristPayPackDto();
-    /// Fetches the first top-up pack, sets its red dot and posts `RedDots::FIRSTPAY_UPDATE`.
+    /// Fetches the first top-up pack.
     static void getFirstPayInfo(Callback<> done = {});
     /// The same unless the pack is held; `done` then runs at once.
     static void getFirstPayData(Callback<> done);
@@ -37,12 +36,8 @@ public:
     static void firstPayClaimed();
 
     // What the server pushes.
-    static void labelChanged(Ref<LabelDto> label);
-    static void rewardReady(Ref<PartyRewardNotify> push);
     static void UpdateServerPartyMiniDto(Ref<CreateServerPartyMiniDto> progress);
     static void serverOpenRewardReady(Ref<CreateServerPartyRewardNotify> push);
-    /// The server-opening reward that the server has pushed last.
-    static Ref<CreateServerPartyRewardNotify> newServerOpenReward();
 };
 
 } // namespace zizod

@@ -1,8 +1,7 @@
 #include "features/activities/data/hub_data.h"
 
-#include "features/activities/data/activity_datas.h"
+#include "game/data/red_dots.h"
 #include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -23,9 +22,16 @@ struct Hub {
 
 Hub& hub() { return Session::get<Hub>(); }
 
+void mark(const Ref<PartyTypeDto>& tab, bool reward) {
+    if (tab) tab->reward = reward;
+    // Before the tabs are listed only the server knows what else waits.
+    if (reward || !hub().tabs.empty())
+        RedDots::set(LabelDto::LabelEnum_Party, reward || std::ranges::any_of(hub().tabs, &PartyTypeDto::reward));
+    post(HubData::TAB_MARKED);
+}
+
 void markFixedTab(int partyType, bool reward) {
-    if (const auto tab = firstWith(hub().tabs, &PartyTypeDto::partyType, partyType)) tab->reward = reward;
-    HubData::updateRedDot();
+    mark(firstWith(hub().tabs, &PartyTypeDto::partyType, partyType), reward);
 }
 
 void sortTiers(Many<Ref<Tier>>& tiers) {
@@ -50,18 +56,11 @@ void HubData::keepTabs(const ListDto& list) {
 }
 
 void HubData::markTab(int partyId, bool reward) {
-    if (const auto tab = firstWith(hub().tabs, &PartyTypeDto::partyId, partyId)) tab->reward = reward;
-}
-
-void HubData::updateRedDot() {
-    const bool hasActivityReward = std::ranges::any_of(hub().tabs, &PartyTypeDto::reward);
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Party, hasActivityReward || ActivityDatas::hasPower());
-    post(RedDots::ACTIVIY_TIPS);
+    mark(firstWith(hub().tabs, &PartyTypeDto::partyId, partyId), reward);
 }
 
 void HubData::keepBonfire(const BonfireInfoDto& fire) {
-    ActivityDatas::keepBonfire(fire);
-    markFixedTab(PartyTypeDto::PartyType_Bonfire, ActivityDatas::hasPower());
+    markFixedTab(PartyTypeDto::PartyType_Bonfire, fire.flag == 0 || fire.missBonfireStrength != 0);
 }
 
 Ref<WorldBoonDto> HubData::crowdfundingDatas() { return hub().fund; }
@@ -98,7 +97,6 @@ void HubData::vipWeekDto(Ref<VipWeekDto> week) {
     hub().week = week;
     hub().weekTime = {week->lastTime};
     post(VIPWEEK_UPDATE);
-    updateRedDot();
 }
 
 Remaining HubData::vipWeekTime() { return hub().weekTime; }

@@ -8,6 +8,8 @@ namespace zizod {
 /// The tabs of the activity hub, and what its fixed tabs have fetched since they were listed.
 class HubData {
 public:
+    /// A tab's red dot has been set.
+    static constexpr auto TAB_MARKED = "HubData.TAB_MARKED";
     static constexpr auto CROWDFUNDINGDATAS_UPDATE = "crowdfundingDatas_update";
     static constexpr auto ACTIVITYAXE_UPDATE = "activityaxe_update";
     static constexpr auto VIPWEEK_UPDATE = "vipweek_update";
@@ -16,9 +18,8 @@ public:
     static std::vector<Ref<PartyTypeDto>> tabs();
     /// Takes a new list, and drops all that was fetched for the former.
     static void keepTabs(const ListDto& list);
+    /// Sets a tab's red dot, and the hub's with it. The setters below do so themselves.
     static void markTab(int partyId, bool reward);
-    /// Works the hub's red dot out anew and posts `RedDots::ACTIVIY_TIPS`. The setters below do so themselves.
-    static void updateRedDot();
 
     static void keepBonfire(const BonfireInfoDto& fire);
 

@@ -4,8 +4,6 @@
 #include "connector/ask.h"
 #include "game/data/red_dots.h"
 #include "game/gain.h"
-#include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
@@ -20,8 +18,7 @@ struct Mailbox {
 
 void keep(std::vector<Ref<MailDto>> mails) {
     Session::get<Mailbox>().mails = std::move(mails);
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Mail, !MailDataManager::mails().empty());
-    post(RedDots::MAIL_UPDATE);
+    RedDots::set(LabelDto::LabelEnum_Mail, !MailDataManager::mails().empty());
 }
 
 void drop(const std::string& id) {

@@ -5,7 +5,6 @@
 #include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
 
@@ -52,8 +51,8 @@ void QuestDataManager::keep(const std::vector<Ref<PlayerQuestDto>>& listed) {
     for (const auto& one : listed)
         if (one && one->quest) held[one->quest->id] = one;
     const auto isDone = [](const auto& entry) { return entry.second->status == PlayerQuestDto::QuestStatus_Done; };
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Quest, std::ranges::any_of(held, isDone));
-    post(RedDots::EVENT_QUEST_UPDATE);
+    RedDots::set(LabelDto::LabelEnum_Quest, std::ranges::any_of(held, isDone));
+    post(EVENT_QUEST_UPDATE);
 }
 
 void QuestDataManager::submit(const PlayerQuestDto& quest) {
@@ -67,16 +66,16 @@ void QuestDataManager::submit(const PlayerQuestDto& quest) {
 
 void QuestDataManager::statusChanged(Ref<QuestStatusNotify> push) {
     if (push->status != QuestStatusNotify::QuestStatus_Done) return;
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Quest, true);
+    RedDots::set(LabelDto::LabelEnum_Quest, true);
     if (const auto held = heldQuest(push->questId)) held->status = push->status;
-    post(RedDots::EVENT_QUEST_UPDATE);
+    post(EVENT_QUEST_UPDATE);
 }
 
 void QuestDataManager::progressed(Ref<QuestProgressNotify> push) {
     const auto held = heldQuest(push->id);
     if (!held || !held->quest) return;
     held->quest->goals = push->goals;
-    post(RedDots::EVENT_QUEST_UPDATE);
+    post(EVENT_QUEST_UPDATE);
 }
 
 } // namespace zizod

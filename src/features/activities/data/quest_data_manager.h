@@ -10,6 +10,8 @@ namespace zizod {
 /// The player's quests as the server last listed them, kept current by its pushes.
 class QuestDataManager {
 public:
+    /// The list has changed, or a quest's status or progress.
+    static constexpr auto EVENT_QUEST_UPDATE = "EVENT_QUEST_UPDATE";
     /// A quest's reward has been taken.
     static constexpr auto EVENT_QUEST_DONE = "event_quest_done";
 
@@ -20,12 +22,12 @@ public:
 
     /// Asks the server for all quests.
     static void askQuests();
-    /// Takes the server's list in place of the one held, sets the red dot and posts `RedDots::EVENT_QUEST_UPDATE`.
+    /// Takes the server's list in place of the one held.
     static void keep(const std::vector<Ref<PlayerQuestDto>>& listed);
     /// Takes the reward of a quest that is done.
     static void submit(const PlayerQuestDto& quest);
 
-    /// Acts only on a quest that is done: its red dot goes on.
+    /// Acts only on a quest that is done.
     static void statusChanged(Ref<QuestStatusNotify> push);
     static void progressed(Ref<QuestProgressNotify> push);
 };

@@ -11,7 +11,6 @@
 #include "features/activities/hub/total_pay_win.h"
 #include "features/activities/hub/vip_week_win.h"
 #include "features/common/page.h"
-#include "game/data/red_dots.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "ui/builder/common_uis.h"
@@ -62,7 +61,7 @@ void ActivityWinIII::build() {
     strip_->flow({.kind = Flow::row, .gapX = TAB_GAP});
     view->add(strip_);
     scope().atEnd([this] { whileCurrent_.end(); });
-    on(scope(), RedDots::ACTIVIY_TIPS, [this] { showDots(); });
+    on(scope(), HubData::TAB_MARKED, [this] { showDots(); });
     ask(PartyAction::partyTypes(), gettext("活动")).apply(HubData::keepTabs).then(scope(), [this] {
         for (const auto& activity : HubData::tabs()) addTab(activity);
         showDots();

@@ -8,11 +8,11 @@
 #include "features/city/open_city.h"
 #include "features/common/page.h"
 #include "features/shop/open_shop.h"
+#include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/params.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 #include "ui/icon.h"
@@ -57,7 +57,13 @@ void FirstRechargeWin::build() {
         if (pack && pack->fristPayStatus == ActivityDatas::firstPayUnpaid) openShop();
         if (pack && pack->fristPayStatus == ActivityDatas::firstPayClaimable) claim();
     });
-    nowAndOn(scope(), {RedDots::FIRSTPAY_UPDATE}, [this] { fill(); });
+    nowAndOn(scope(), {ActivityDatas::FIRSTPAY_UPDATE}, [this] { fill(); });
+    // A payment may be booked while the window is open; of that only the red dot tells.
+    on(scope(), RedDots::CHANGED, [] {
+        const auto pack = ActivityDatas::fristPayPackDto();
+        if (pack && pack->fristPayStatus == ActivityDatas::firstPayUnpaid && RedDots::lit(LabelDto::LabelEnum_FristPay))
+            ActivityDatas::getFirstPayInfo();
+    });
     ActivityDatas::getFirstPayInfo();
 }
 
@@ -69,9 +75,6 @@ void FirstRechargeWin::resize() {
 void FirstRechargeWin::fill() {
     const auto pack = ActivityDatas::fristPayPackDto();
     if (!pack) return;
-    // A payment may be booked while the window is open; of that only the red dot tells.
-    if (pack->fristPayStatus == ActivityDatas::firstPayUnpaid && PlayerInfo::tipsDict(LabelDto::LabelEnum_FristPay))
-        ActivityDatas::getFirstPayInfo();
     const bool collected = pack->fristPayStatus == ActivityDatas::firstPayCollected;
     view->doBtn->isEnabled(!collected);
     view->doBtn->label(gettext(collected                                               ? "已领取"

@@ -59,7 +59,6 @@ int statusOf(const PartyRewardDto& tier) {
 
 void report(const PartyDto& activity) {
     HubData::markTab(activity.id, bool(firstWith(activity.rewards, &PartyRewardDto::canReward, true)));
-    HubData::updateRedDot();
 }
 
 } // namespace

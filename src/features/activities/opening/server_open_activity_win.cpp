@@ -43,7 +43,7 @@ void ServerOpenActivityWin::build() {
     tags->select(tagIndex_ - 1, true);
     tags->addEventListener(scope(), "change",
                            [this] { choose(day_, view->toggleGroup->toggleGroup->selectedIndex() + 1); });
-    on(scope(), RedDots::SERVER_OPEN_UPDATE, [this] { fill(); });
+    on(scope(), ActivityDatas::SERVER_OPEN_UPDATE, [this] { fill(); });
     choose(day_, tagIndex_);
 }
 

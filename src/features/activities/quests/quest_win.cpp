@@ -6,7 +6,6 @@
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
 #include "features/items/data/comfrom_data.h"
-#include "game/data/red_dots.h"
 #include "game/data/summary_instance.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -74,7 +73,7 @@ void QuestWin::build() {
         const auto picked = quests_.selected();
         if (picked && picked->status == PlayerQuestDto::QuestStatus_Done) QuestDataManager::submit(*picked);
     });
-    on(scope(), RedDots::EVENT_QUEST_UPDATE, [this] { quests_.show(QuestDataManager::sorted()); });
+    on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { quests_.show(QuestDataManager::sorted()); });
     on(scope(), QuestDataManager::EVENT_QUEST_DONE, [this] { celebrate(); });
     // The daily quests begin anew.
     on(scope(), SummaryInstance::DAY_OVER, QuestDataManager::askQuests);

@@ -6,7 +6,6 @@
 #include "game/gain.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
 namespace zizod {
@@ -22,16 +21,17 @@ struct LadderState {
 
 LadderState& ladder() { return Session::get<LadderState>(); }
 
-void setTips(int label, bool on) {
-    PlayerInfo::tipsDict(label, on);
-    post(RedDots::CHALLENGE_UPDATE);
+void keepStanding(const Ref<RivalDto>& standing) {
+    ladder().standing = standing;
+    RedDots::set(LabelDto::LabelEnum_Rival, standing->quota > 0);
+    post(ChallengeDataManager::CHANGED);
 }
 
-void change(const std::function<void(RivalDto&)>& step) {
+void changeStanding(const std::function<void(RivalDto&)>& step) {
     const auto standing = ladder().standing;
     if (!standing) return;
     step(*standing);
-    setTips(LabelDto::LabelEnum_Rival, standing->quota > 0);
+    keepStanding(standing);
 }
 
 } // namespace
@@ -39,16 +39,12 @@ void change(const std::function<void(RivalDto&)>& step) {
 Ref<RivalDto> ChallengeDataManager::rivalDto() { return ladder().standing; }
 
 void ChallengeDataManager::askChallenge(Callback<> done) {
-    const auto keep = [](const Ref<RivalDto>& reply) {
-        ladder().standing = reply;
-        setTips(LabelDto::LabelEnum_Rival, reply->quota > 0);
-    };
-    fetchInto(RivalAction::rival(), "", keep, std::move(done));
+    fetchInto(RivalAction::rival(), "", keepStanding, std::move(done));
 }
 
 void ChallengeDataManager::buyQuota() {
     ask(RivalAction::buyQuota(), gettext("购买挑战次数")).apply([](BuyRivalQuotaDto& reply) {
-        change([&](RivalDto& standing) {
+        changeStanding([&](RivalDto& standing) {
             standing.quota = reply.quota;
             standing.buyQuotaTimes = reply.buyQuotaTimes;
         });
@@ -57,7 +53,7 @@ void ChallengeDataManager::buyQuota() {
 
 void ChallengeDataManager::startBattle(const std::string& rivalId, Callback<Ref<PvpBattleDto>> started) {
     ask(RivalAction::battle(rivalId)).apply([started](PvpBattleDto& battle) {
-        change([](RivalDto& standing) { standing.quota = std::max(standing.quota, 1) - 1; });
+        changeStanding([](RivalDto& standing) { standing.quota = std::max(standing.quota, 1) - 1; });
         started(&battle);
     });
 }
@@ -76,8 +72,8 @@ void ChallengeDataManager::claim(Ref<RivalScoreDto> score, int tierId, Callback<
         gain(reply->reward);
         if (const auto tier = firstWith(score->rewards, &Tier::id, reply->rewardId))
             tier->status = Tier::RewardStatus_HasReward;
-        setTips(LabelDto::LabelEnum_RivalScore,
-                bool(firstWith(score->rewards, &Tier::status, Tier::RewardStatus_CanReward)));
+        RedDots::set(LabelDto::LabelEnum_RivalScore,
+                     bool(firstWith(score->rewards, &Tier::status, Tier::RewardStatus_CanReward)));
     };
     fetchInto(RivalAction::getScoreReward(tierId), "积分", keep, std::move(done));
 }

@@ -5,10 +5,11 @@
 
 namespace zizod {
 
-/// The player's standing on the rival ladder. Each change sets the ladder's red dots and posts
-/// `RedDots::CHALLENGE_UPDATE`.
+/// The player's standing on the rival ladder.
 class ChallengeDataManager {
 public:
+    static constexpr auto CHANGED = "challenge_update";
+
     /// None until it is fetched.
     static Ref<RivalDto> rivalDto();
     static void askChallenge(Callback<> done = {});

@@ -44,8 +44,9 @@ void ChallengeWinII::build() {
     const auto showPower = [this] { view->fightTxt->text(PlayerInfo::playerDto()->capability); };
     showPower();
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, showPower);
-    showAttempts();
-    on(scope(), RedDots::CHALLENGE_UPDATE, [this] { showAttempts(); });
+    nowAndOn(scope(), {ChallengeDataManager::CHANGED}, [this] { showAttempts(); });
+    nowAndOn(scope(), {RedDots::CHANGED},
+             [this] { redDot(view->soreBtn, RedDots::lit(LabelDto::LabelEnum_RivalScore)); });
     view->rivalRow->add(cards_ = make<RivalCards>(standing_->competitor, view->rivalRow));
 
     tap(view->fightBtn, [this] { fight(); });
@@ -79,7 +80,6 @@ void ChallengeWinII::wireSideWindows() {
 void ChallengeWinII::showAttempts() {
     view->challengeTxt->text(StringUtils::format("{0}/{1}", standing_->quota, standing_->quotaMax));
     view->addBtn->visible(standing_->quota < standing_->quotaMax);
-    redDot(view->soreBtn, PlayerInfo::tipsDict(LabelDto::LabelEnum_RivalScore));
 }
 
 void ChallengeWinII::fight() {

@@ -1,8 +1,6 @@
 #include "features/campaign/data/expedition_manager.h"
 
 #include "game/data/red_dots.h"
-#include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -19,9 +17,7 @@ Ref<ExpeditionListDto> ExpeditionManager::listDto() { return Session::get<Expedi
 
 void ExpeditionManager::update(Ref<ExpeditionListDto> run) {
     Session::get<Expedition>().run = run;
-    if (!run || run->refreshCount != 0) return;
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Expedition, false);
-    post(RedDots::EXPEDITION_UPATE);
+    if (run && run->refreshCount == 0) RedDots::set(LabelDto::LabelEnum_Expedition, false);
 }
 
 std::vector<Ref<ExpeditionPointDto>> ExpeditionManager::points() {

@@ -127,9 +127,12 @@ void ChatDataModel::fileWhisper(const Ref<MassageData>& line) {
         lastPartner_->roleId = std::to_string(line->roleId);
     }
     file(whispers_, line);
-    newWhisper_ = true;
     SoundManager::addEffectMusic(SoundStaticFinal::FRIEND01);
-    post(ChatEvent::NEW_WHISPER);
+    unreadWhispers(unreadWhispers_ + 1);
+}
+
+void ChatDataModel::unreadWhispers(int count) {
+    if (std::exchange(unreadWhispers_, count) != count) post(ChatEvent::UNREAD_WHISPERS);
 }
 
 void ChatDataModel::removeLinesOf(const std::vector<std::string>& playerIds) {

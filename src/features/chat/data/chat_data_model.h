@@ -38,9 +38,9 @@ public:
     const Lines& word() const { return world_; }
     const Lines& whsiper() const { return whispers_; }
     const Lines& guild() const { return guild_; }
-    /// A private line has come since the player last looked at them.
-    bool haveNewWhisperMsg() const { return newWhisper_; }
-    void whispersSeen() { newWhisper_ = false; }
+    /// The private lines that have come since the player last looked at them.
+    int unreadWhispers() const { return unreadWhispers_; }
+    void whispersSeen() { unreadWhispers(0); }
     /// The other side of the newest private line; none before the first.
     Ref<WhisperTagertData> lastPartner() const { return lastPartner_; }
     /// Whom the player has asked to write to. The private tab takes him as its partner when it is next shown.
@@ -52,10 +52,12 @@ public:
 private:
     void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTagertData>& partner);
     void fileWhisper(const Ref<MassageData>& line);
+    void unreadWhispers(int count);
 
     Lines world_, whispers_, guild_;
     Ref<WhisperTagertData> lastPartner_, chosenPartner_;
-    bool newWhisper_ = false, msgOfWordInit_ = false;
+    int unreadWhispers_ = 0;
+    bool msgOfWordInit_ = false;
 };
 
 } // namespace zizod

@@ -11,8 +11,8 @@ namespace zizod {
 
 /// What happens in the chat, and the links in its lines that the player can touch.
 struct ChatEvent {
-    /// A private line has come that the player hasn't seen. The low line before NEW is the full-width character.
-    static constexpr auto NEW_WHISPER = "ChatEvent.YOU_HAVE_A＿NEW_WHISPE_MSG";
+    /// Private lines have come that the player hasn't seen, or he has seen them.
+    static constexpr auto UNREAD_WHISPERS = "ChatEvent.UNREAD_WHISPERS";
     /// Posted for every line once it is filed.
     static constexpr Notification<Ref<MassageData>> YOU_HAVE_A_NEW_MSG{"ChatEvent.YOU_HAVE_A_NEW_MSG"};
     /// The lines of the players with these ids have been taken out of the world channel.

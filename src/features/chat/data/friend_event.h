@@ -12,19 +12,13 @@ struct FriendEvent {
     /// The friend data has been fetched.
     static constexpr auto FRIEND_DATA = "FriendEvent.FriendEvent";
     static constexpr AboutFriend PRESENDT_STRENGTH_FORM_MY_FRIEND{"FriendEvent.PRESENDT_STRENGTH_FORM_MY_FRIEND"};
-    static constexpr AboutFriend ACCEPT_STRENGTH{"FriendEvent.ACCEPT_STRENGTH"};
     static constexpr AboutFriend MY_FRIEND_CHANGE_ON_LINE{"FriendEvent.MY_FRIEND_CHANGE_ON_LINE"};
     /// The low line before FRIEND is the full-width character.
     static constexpr AboutFriend NEW_FRIEND{"FriendEvent.YOU_HAVE_A_NEW＿FRIEND"};
     /// Carries the friend's id.
     static constexpr Notification<std::string> DELETE_A_FREND{"FriendEvent.DELETE_A_FREND"};
-    static constexpr Notification<Ref<InviteDto>> YOU_HAVE_A_NEW_APPLY{"FriendEvent.YOU_HAVE_A_NEW_APPLY"};
-    static constexpr auto YOU_NOT_RED_APPLYS = "FriendEvent.YOU_NOT_RED_APPLYS";
-    static constexpr auto RED_ALL_APPLYS = "FriendEvent.RED_ALL_APPLYS";
-    /// The applications have been fetched.
-    static constexpr auto APPLY_LIST = "FriendEvent.APPLY_LIST";
-    /// An application has been accepted or refused, and is no longer held.
-    static constexpr auto APPLY_ANSWERED = "FriendEvent.APPLY_ANSWERED";
+    /// The applications have been fetched, one has come, or one has been answered and is no longer held.
+    static constexpr auto APPLICATIONS = "FriendEvent.APPLICATIONS";
     /// Stamina has been given or taken, and the day's counts have changed.
     static constexpr auto RECIPROCAL_STRENGTH = "FriendEvent.RECIPROCAL_STRENGTH";
 };

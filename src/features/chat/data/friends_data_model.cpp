@@ -4,9 +4,9 @@
 #include "connector/actions/sns_action.h"
 #include "features/chat/data/recent_partners.h"
 #include "game/data/fetched.h"
+#include "game/data/red_dots.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
 #include <algorithm>
@@ -17,10 +17,17 @@ bool isOnline(const FriendPlayerDto& player) { return toNumber(player.lastLoginT
 
 FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsDataModel>(); }
 
+template<class... Event> void FriendsDataModel::changed(Event&&... event) {
+    // Until both are fetched only the server knows whether more waits.
+    if (haveNotgetStrength() || haveNotRedApplay() || (sns_ && applicationsFetched_)) seen();
+    post(std::forward<Event>(event)...);
+}
+
+void FriendsDataModel::seen() { RedDots::set(LabelDto::LabelEnum_Chat, haveNotgetStrength() || haveNotRedApplay()); }
+
 void FriendsDataModel::keep(Ref<SnsDto> sns) {
     sns_ = std::move(sns);
-    giftPushed_ = false;
-    post(FriendEvent::FRIEND_DATA);
+    changed(FriendEvent::FRIEND_DATA);
 }
 
 void FriendsDataModel::forget() {
@@ -66,7 +73,7 @@ bool FriendsDataModel::giftWaitsFrom(const std::string& id) const {
 }
 
 bool FriendsDataModel::haveNotgetStrength() const {
-    return sns_ ? sns_->laveAccept > 0 && !sns_->acceptFriends.empty() : giftPushed_;
+    return sns_ && sns_->laveAccept > 0 && !sns_->acceptFriends.empty();
 }
 
 Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
@@ -84,9 +91,7 @@ void FriendsDataModel::accepted(const std::vector<std::string>& ids) {
     if (!sns_) return;
     sns_->laveAccept = toWhole(double(sns_->laveAccept) - ids.size());
     for (const auto& id : ids) std::erase(sns_->acceptFriends, id);
-    for (const auto& id : ids)
-        if (const auto giver = find(id)) post(FriendEvent::ACCEPT_STRENGTH, giver);
-    post(FriendEvent::RECIPROCAL_STRENGTH);
+    changed(FriendEvent::RECIPROCAL_STRENGTH);
 }
 
 void FriendsDataModel::onInviteListCallBack(const ListDto& reply) {
@@ -95,19 +100,17 @@ void FriendsDataModel::onInviteListCallBack(const ListDto& reply) {
     for (const auto& application : reply.itemsOf<InviteDto>())
         if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId))
             applications_.push_back(application);
-    post(FriendEvent::APPLY_LIST);
-    if (haveNotRedApplay()) post(FriendEvent::YOU_NOT_RED_APPLYS);
+    changed(FriendEvent::APPLICATIONS);
 }
 
 void FriendsDataModel::removeApplay(const std::string& inviterId) {
-    if (!std::erase_if(applications_, [&](const auto& held) { return held->inviterId == inviterId; })) return;
-    post(FriendEvent::APPLY_ANSWERED);
-    if (!haveNotRedApplay()) post(FriendEvent::RED_ALL_APPLYS);
+    if (std::erase_if(applications_, [&](const auto& held) { return held->inviterId == inviterId; }))
+        changed(FriendEvent::APPLICATIONS);
 }
 
 void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
     if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId)) applications_.push_back(application);
-    post(FriendEvent::YOU_HAVE_A_NEW_APPLY, application);
+    changed(FriendEvent::APPLICATIONS);
 }
 
 void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
@@ -123,16 +126,15 @@ void FriendsDataModel::removeFriendByID(const std::string& id) {
     if (sns_) {
         std::erase(sns_->acceptFriends, id);
         std::erase_if(sns_->friends, [&id](const auto& player) { return player && player->id == id; });
-        if (!haveNotgetStrength() && !haveNotRedApplay()) PlayerInfo::tipsDict(LabelDto::LabelEnum_Chat, false);
     }
-    post(FriendEvent::DELETE_A_FREND, id);
+    changed(FriendEvent::DELETE_A_FREND, id);
 }
 
 void FriendsDataModel::presentSrtength(const Ref<FriendPlayerDto>& giver) {
     if (!giver) return;
-    giftPushed_ = true;
+    if (!sns_) RedDots::set(LabelDto::LabelEnum_Chat, true);
     if (sns_ && replaceBy(&FriendPlayerDto::id, sns_->friends, giver)) sns_->acceptFriends.push_back(giver->id);
-    post(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver);
+    changed(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver);
 }
 
 void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {

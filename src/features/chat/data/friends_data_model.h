@@ -47,6 +47,9 @@ public:
     /// A friend's gift waits and the player may still take one today.
     bool haveNotgetStrength() const;
 
+    /// The player looks at his friends: the red dot stays only for what these data know of.
+    void seen();
+
     // What the server answers.
     void presented(const std::vector<std::string>& ids);
     void accepted(const std::vector<std::string>& ids);
@@ -63,10 +66,12 @@ public:
     void myFriendChangeFashion(const ChangeFashionNotify& push);
 
 private:
+    /// Sets the red dot, then posts. All changes of gifts and applications end here.
+    template<class... Event> void changed(Event&&... event);
+
     Ref<SnsDto> sns_;
     std::vector<Ref<InviteDto>> applications_;
     bool applicationsFetched_ = false;
-    bool giftPushed_ = false; ///< Stands in for the list of gifts while no friend data is held.
 };
 
 inline FriendsDataModel& friends() { return FriendsDataModel::instance(); }

@@ -5,7 +5,6 @@
 #include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -21,7 +20,7 @@ Ref<LogonRewardDto>& calendar() { return Session::get<Held>().calendar; }
 void fetchCalendar() {
     ask(LoginAction::logonRewardDtos()).apply([](LogonRewardDto& reply) {
         calendar() = &reply;
-        post(RedDots::LOGIN_REWARD);
+        post(LoginRewardDataManager::CHANGED);
     });
 }
 
@@ -43,7 +42,7 @@ void LoginRewardDataManager::refresh() {
     ask(LoginAction::logonRewardStatus()).apply([](LogonRewardStatusDto& reply) {
         if (!calendar() || calendar()->curMonth != reply.curMonth) return fetchCalendar();
         enter(reply, reply.status);
-        post(RedDots::LOGIN_REWARD);
+        post(CHANGED);
     });
 }
 
@@ -51,9 +50,9 @@ void LoginRewardDataManager::claim(const Request<GetLogonRewardDto>& request) {
     const bool forToday = request.action == LoginAction::getLogonReward().action;
     ask(request).apply([forToday](GetLogonRewardDto& reply) {
         enter(reply, reply.rewardDays);
-        if (forToday) PlayerInfo::tipsDict(LabelDto::LabelEnum_SignIn, false);
+        if (forToday) RedDots::set(LabelDto::LabelEnum_SignIn, false);
         gain(reply.petOrItemDto);
-        post(RedDots::LOGIN_REWARD);
+        post(CHANGED);
     });
 }
 

@@ -6,9 +6,11 @@
 
 namespace zizod {
 
-/// The sign-in calendar. Each change of it posts `RedDots::LOGIN_REWARD`.
+/// The sign-in calendar.
 class LoginRewardDataManager {
 public:
+    static constexpr auto CHANGED = "login_reward";
+
     /// None before the first `refresh` is answered.
     static Ref<LogonRewardDto> logonRewardDto();
     /// Fetches the calendar. Later in the same month only its states come.

@@ -2,6 +2,7 @@
 
 #include "channel/dovrel_coop_sdk.h"
 #include "connector/actions/dovrel_action.h"
+#include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/on.h"
 #include "shell/params.h"
@@ -35,7 +36,7 @@ void fetchList(Fetched<Gift> Gifts::*list, int32_t Gift::*level, Request<ListDto
 
 void received(const Ref<PetOrItemDto>& bundle) {
     gain(bundle);
-    PlayerInfo::tipsDict(LabelDto::LabelEnum_Dovrel, false);
+    RedDots::set(LabelDto::LabelEnum_Dovrel, false);
     post(ZeltData::GOT_GIFT);
 }
 
@@ -51,7 +52,7 @@ template<class Reply, class Gift> void claimListed(const Request<Reply>& request
 bool ZeltData::isPlatform() { return toWhole(Params::setting("coop", "loginSdkId")) == DovrelCoopSdk::LOGIN_SDKID; }
 
 bool ZeltData::hasTips() {
-    return PlayerInfo::tipsDict(LabelDto::LabelEnum_Dovrel) ||
+    return RedDots::lit(LabelDto::LabelEnum_Dovrel) ||
            (newComeGift() && newComeGift()->rewardStatus == ActiveRewardDto::RewardStatus_Disable) ||
            std::ranges::any_of(everydayGift(), claimable<DaliyRewardDto>) ||
            std::ranges::any_of(accompanyingGift(), claimable<GradeRewardDto>);

@@ -1,6 +1,7 @@
 #include "features/growth/affection/beforehand_icon.h"
 
 #include "features/common/big_pet_icon_control.h"
+#include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "shell/gettext.h"
 
@@ -38,7 +39,7 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     lvTxt->text(open ? hero->name : gettext("{0}级解锁", hero->limitPlayerGrade));
     isAction->visible(PetTeamData::isActionInDefTeam(*hero));
     canWear->select(1);
-    canWear->visible(entry->beforehandTips);
+    canWear->visible(BackPackDataModel::instance().canFeed(*entry));
 }
 
 } // namespace zizod

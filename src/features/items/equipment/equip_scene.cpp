@@ -54,10 +54,7 @@ void EquipScene::build() {
 
     on(scope(), PackListEvent::BACK_UPDATA, [this] { refresh(); });
     // The gold that a step has cost is pushed after its reply.
-    on(scope(), PlayerInfo::WEALTH_NOTIFY, [this] {
-        EquipDataModel::instance().checkTips(true);
-        refresh();
-    });
+    on(scope(), PlayerInfo::WEALTH_NOTIFY, [this] { refresh(); });
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
 }
 
@@ -148,11 +145,11 @@ void EquipScene::showPiece(const PetDto& hero, const Ref<EquipDto>& piece) {
     ParamItem::addParamsToUI(*piece, info->paramList);
     showPicture(view->icon, *piece);
 
-    const EquipFXVO hint = hintOf(hero, piece);
+    const EquipFXVO hint(hero, piece);
     view->tips->visible(hint.isStarTips);
     view->tips->select(hero.grade >= piece->factorGradeLimit);
 
-    if (!hint.isSpecial()) return;
+    if (!EquipDataModel::isSpecial(*piece)) return;
     const int counter = int(piece->part == EquipDto::EquipPart_Jewelry ? Counter::badges : Counter::medals);
     if (std::exchange(middleCounter_, counter) != counter)
         bar_->update(int(Counter::power), counter, int(Counter::gold), BAR_GAP, true, [this] { back(); });
@@ -160,7 +157,7 @@ void EquipScene::showPiece(const PetDto& hero, const Ref<EquipDto>& piece) {
 
 // The level panel follows a piece up to its cap also when it gives way there: that ends a hold that still feeds it.
 void EquipScene::showPanel(const Ref<PetDto>& hero, const Ref<EquipDto>& piece) {
-    const bool open = piece && TrainEquipIcon::isOpen(*piece);
+    const bool open = piece && EquipDataModel::isOpen(*piece);
     const Ref<ITranControl> fitting = !open                               ? nullptr
                                       : tab_ == Tab::stars                ? Ref<ITranControl>(starPanel_)
                                       : piece->grade >= piece->gradeLimit ? qualityPanel_

@@ -14,34 +14,24 @@ constexpr Gate specialGate{&ZizodConfigDto::EQUIP_LIMIT_SPECIAL, "召唤师等�
 HeroHint equipmentHint(const PetDto& hero) {
     HeroHint best = HeroHint::none;
     for (const auto& piece : present(hero.equips))
-        if (const EquipFXVO hint = hintOf(hero, piece); hint.isTips())
-            best = std::max(best, HeroHint(hint.tipsIndex()));
+        if (const EquipFXVO hint(hero, piece); hint.isTips()) best = std::max(best, HeroHint(hint.tipsIndex()));
     return best;
 }
 
 } // namespace
 
-EquipFXVO hintOf(const PetDto& hero, Ref<EquipDto> piece) {
-    EquipFXVO hint(hero, std::move(piece));
-    hint.check();
-    return hint;
-}
-
-bool TrainEquipIcon::isOpen(const EquipDto& piece) {
-    return piece.type != EquipDto::EquipType_Special || specialGate.reached();
-}
-
-bool TrainEquipIcon::admits(const EquipDto& piece) { return isOpen(piece) || specialGate.admits(); }
+bool TrainEquipIcon::admits(const EquipDto& piece) { return !EquipDataModel::isSpecial(piece) || specialGate.admits(); }
 
 void TrainEquipIcon::setData(Ref<EquipDto> piece, const PetDto& hero) {
     piece_ = std::move(piece);
     visible(bool(piece_));
     if (!piece_) return;
     showIcon(icon->iconPos, piece_);
-    showGrey(*icon, !isOpen(*piece_));
-    openLv->visible(!isOpen(*piece_));
+    const bool open = EquipDataModel::isOpen(*piece_);
+    showGrey(*icon, !open);
+    openLv->visible(!open);
     openLv->lv->text(gettext("{0}级", specialGate.level()));
-    const EquipFXVO hint = hintOf(hero, piece_);
+    const EquipFXVO hint(hero, piece_);
     tips->visible(hint.isTips());
     tips->select(hint.tipsIndex());
 }

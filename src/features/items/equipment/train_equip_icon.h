@@ -13,16 +13,12 @@ public:
     void setData(Ref<EquipDto> piece, const PetDto& hero);
     Ref<EquipDto> getData() const { return piece_; }
 
-    /// Whether the player's level lets him work on such a piece; `admits` also tells him when not.
-    static bool isOpen(const EquipDto& piece);
+    /// Whether the player has the level to work on such a piece. If not, he is told.
     static bool admits(const EquipDto& piece);
 
 private:
     Ref<EquipDto> piece_;
 };
-
-/// What the piece's hint would be if it were checked now.
-EquipFXVO hintOf(const PetDto& hero, Ref<EquipDto> piece);
 
 /// A hero of the equipment scene's strip, marked if any of his pieces can be improved.
 class EquipetIconPanel : public RunepetIconPanel {
