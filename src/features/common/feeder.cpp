@@ -1,14 +1,7 @@
 #include "features/common/feeder.h"
 
-#include "base/text.h"
-#include "connector/actions/player_action.h"
-#include "connector/ask.h"
 #include "controls/button_looks.h"
-#include "game/data/back_pack_data_model.h"
-#include "game/gain.h"
 #include "shell/gettext.h"
-#include "shell/on.h"
-#include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "ui/icon.h"
 
@@ -18,7 +11,7 @@ Feeder::Feeder(Ref<Container> bar, std::vector<Place> places, Rules rules)
     : places_(std::move(places)), rules_(std::move(rules)), bar_(make<ExpBarControl>(std::move(bar))),
       hold_(make<LongTouchControl>(
           LongTouchControl::Steps{[this] { return press(); }, [this] { feedOne(); }, [this] { release(); }})),
-      items_(places_.size()) {
+      items_(places_.size()), batch_(rules_.experience, {scope(), [this](bool taken) { answered(taken); }}) {
     for (const Place& place : places_) hold_->addTouchTagert(place.holder);
 }
 
@@ -27,10 +20,10 @@ void Feeder::offer(std::vector<Ref<ZizodItemDto>> items) {
     items_ = std::move(items);
 }
 
-void Feeder::serve(Eater eater) {
-    const bool another = eater.address != eater_.address;
+void Feeder::serve(FeedBatch::Eater eater) {
+    const bool another = eater.address != batch_.eater().address;
     if (another) endHold();
-    eater_ = std::move(eater);
+    batch_.serve(std::move(eater));
     show({.reset = another});
 }
 
@@ -51,8 +44,8 @@ void Feeder::show(BarChange change) {
         showGrey(*holder, stock->count == 0);
     }
     // The same numbers again would cut the bar's run through full short.
-    if (change.reset || experience() != bar_->min() || eater_.updateExp != bar_->max())
-        bar_->value(experience(), eater_.updateExp, change);
+    const int now = batch_.experience(), full = batch_.eater().updateExp;
+    if (change.reset || now != bar_->min() || full != bar_->max()) bar_->value(now, full, change);
 }
 
 Ref<ZizodPackItemDto> Feeder::stockOf(const Ref<ZizodItemDto>& item) const {
@@ -60,14 +53,8 @@ Ref<ZizodPackItemDto> Feeder::stockOf(const Ref<ZizodItemDto>& item) const {
     stock->item = item;
     stock->staticId = item->id;
     stock->name = item->name;
-    stock->count = BackPackDataModel::instance().getItemNum(item->id);
-    if (batch_.stack && batch_.stack->item->id == item->id) stock->count -= std::min(batch_.count, stock->count);
+    stock->count = batch_.left(item->id);
     return stock;
-}
-
-int Feeder::experience() const {
-    if (batch_.count == 0 || batch_.address != eater_.address) return eater_.exp;
-    return toWhole(eater_.exp + double(batch_.count) * *batch_.stack->item.*rules_.experience);
 }
 
 bool Feeder::press() {
@@ -79,15 +66,10 @@ bool Feeder::press() {
     return true;
 }
 
-// A bar that is full already takes one more item: it was filled at a cap that has risen since.
 void Feeder::feedOne() {
-    if (batch_.sent || !rules_.takesMore()) return;
-    if (batch_.count == 0) batch_ = {eater_.address, BackPackDataModel::instance().getZizodBackpackDto(held_->id)};
-    if (!batch_.stack) return;
-    ++batch_.count;
+    if (batch_.isSent() || !rules_.takesMore() || !batch_.add(held_->id)) return;
     show();
-    if (stockOf(held_)->count == 0) return endHold();
-    if (isFull() || batch_.count >= batch_.stack->count) send();
+    if (batch_.left(held_->id) == 0) endHold();
 }
 
 void Feeder::release() {
@@ -99,39 +81,22 @@ void Feeder::release() {
 void Feeder::endHold() {
     if (!std::exchange(held_, nullptr)) return;
     hold_->forget();
-    send();
+    batch_.send();
     if (rules_.ended) rules_.ended();
 }
 
-void Feeder::send() {
-    if (batch_.count == 0 || std::exchange(batch_.sent, true)) return;
-    const auto stack = batch_.stack;
-    TextMap words = batch_.address;
-    words["itemCount"] = std::to_string(batch_.count);
-    ask(PlayerAction::useItem(stack->packId, stack->item->id, words),
-        "使用: " + stack->item->name + ">>>" + words["itemCount"])
-        .then(scope(), [this] { batch_ = {}; })
-        .apply([stack](ItemLogicResult& reply) {
-            post(PackListEvent::CHANGE_PACK_LIST, {stack, &reply});
-            stow(reply.petOrItemDto);
-        })
-        .then(scope(),
-              [this] {
-                  show();
-                  if (rules_.fed) rules_.fed();
-                  if (rules_.sound) SoundManager::addEffectMusic(rules_.sound);
-              })
-        .failed(scope(),
-                [this] {
-                    batch_ = {};
-                    endHold();
-                    show({.reset = true});
-                })
-        .failed(Session::scope(), fetchHeroesAndBackpack); // Only the answer may have been lost.
+void Feeder::answered(bool taken) {
+    if (!taken) {
+        endHold();
+        return show({.reset = true});
+    }
+    show();
+    if (rules_.fed) rules_.fed();
+    if (rules_.sound) SoundManager::addEffectMusic(rules_.sound);
 }
 
 void Feeder::onDispose() {
-    send();
+    batch_.send();
     hold_->dispose();
     bar_->dispose();
 }
