@@ -6,7 +6,6 @@
 #include "display/tween.h"
 #include "features/chat/add_friend_win.h"
 #include "features/chat/data/friends_data_model.h"
-#include "features/chat/my_friends_selector.h"
 #include "features/guild/data/sociaty_data.h"
 #include "game/data/red_dots.h"
 #include "shell/gettext.h"
@@ -30,6 +29,7 @@ ChatWin::ChatWin() : Window({.modal = false, .centred = false, .alsoLoads = {EMO
 Ref<ChatWin> ChatWin::current() { return as<ChatWin>(Layers::uiLayer()->find(NAME)); }
 
 void ChatWin::slideIn(std::optional<Tab> tab) {
+    post(ChatEvent::CHATWIN_SHOW);
     if (const auto window = current()) {
         if (window->controls_) window->onShowMove(tab);
         return;
@@ -55,7 +55,6 @@ void ChatWin::build() {
     listHeight_ = view->myList->height();
     view->myList->selectable(false);
     controls_.emplace(*view);
-    if (ChatDataModel::instance().chosenPartner()) view->fiterItem->toggleGroup->select(PRIVATE, true);
     input_.emplace(*view, [this](const std::string& body, Callback<> sent) { control().sendMsg(body, sent); });
 
     tap(view->hideChatBtn, [this] { hide(); });
@@ -68,10 +67,6 @@ void ChatWin::build() {
 void ChatWin::resize() { y(std::round((Stage::get().height() - view->designSize()->y) / 2)); }
 
 void ChatWin::listen() {
-    on(scope(), MyFriendsSelector::SELECT_TAGERT, [this] {
-        view->fiterItem->toggleGroup->select(PRIVATE, true);
-        showTab();
-    });
     on(scope(), SociatyData::CHANGE_SOCIATY, [this] {
         if (tab() == GUILD && view->send->visible() != SociatyData::hasSociaty()) showTab();
     });

@@ -3,7 +3,6 @@
 #include "features/chat/data/chat_data_model.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/data/sensitivity.h"
-#include "features/chat/my_friends_selector.h"
 #include "features/guild/data/sociaty_data.h"
 #include "shell/server_time.h"
 
@@ -21,8 +20,6 @@ void installChat(Installer& game) {
     game.onPush<ChangeFashionNotify>([](auto push) { friends().myFriendChangeFashion(*push); });
     // The gifts of stamina that may be given and taken are counted by the day.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, [] { FriendsDataModel::resetSns({}, true); });
-    on(game.scope(), MyFriendsSelector::SELECT_TAGERT,
-       [](const auto& partner) { ChatDataModel::instance().choosePartner(partner); });
     on(game.scope(), SociatyData::CHANGE_SOCIATY, [] {
         if (!SociatyData::hasSociaty()) ChatDataModel::instance().forgetGuild();
     });

@@ -4,9 +4,8 @@
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "features/activities/data/experience_data.h"
-#include "features/chat/data/chat_data_model.h"
 #include "features/chat/data/friends_data_model.h"
-#include "features/chat/my_friends_selector.h"
+#include "features/chat/open_chat.h"
 #include "features/common/player_card.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -74,11 +73,8 @@ void MyFriendInfoWin::deleteFriend() {
 }
 
 void MyFriendInfoWin::whisper() {
-    post(MyFriendsSelector::SELECT_TAGERT,
-         friend_ ? WhisperTagertData::toTallker(*friend_) : WhisperTagertData::toTallkerBybt(*member_));
-    // The chat takes him at once where it is in sight.
-    if (ChatDataModel::instance().chosenPartner()) green("回到主城后就能私聊");
     close();
+    whisperTo(friend_ ? WhisperTagertData::toTallker(*friend_) : WhisperTagertData::toTallkerBybt(*member_));
 }
 
 } // namespace zizod

@@ -1,7 +1,7 @@
 #include "features/chat/my_friends_selector.h"
 
 #include "features/chat/data/friends_data_model.h"
-#include "shell/on.h"
+#include "features/chat/open_chat.h"
 #include "shell/records/rows.h"
 #include "ui/notice.h"
 
@@ -27,8 +27,8 @@ void MyFriendsSelector::pick() {
     const Ref<FriendPlayerDto> player = friends_.selected();
     if (!player) return;
     if (!isOnline(*player)) return green("该好友不在线！");
-    post(SELECT_TAGERT, WhisperTagertData::toTallker(*player));
     close();
+    whisperTo(WhisperTagertData::toTallker(*player));
 }
 
 } // namespace zizod

@@ -3,13 +3,33 @@
 #include "connector/actions/player_action.h"
 #include "connector/actions/sns_action.h"
 #include "connector/ask.h"
+#include "display/frame_clock.h"
 #include "features/chat/chat_win.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friend_info_win.h"
 #include "shell/session.h"
+#include "ui/notice.h"
+#include "ui/popups.h"
+#include "ui/scenes.h"
+
+#include <algorithm>
 
 namespace zizod {
 namespace {
+
+constexpr double LOOK_AGAIN = 0.2;
+
+struct PendingWhisper {
+    Task forTheCity;
+};
+
+/// What only adorns the screen may lie over it.
+bool cityIsInFront() {
+    const auto city = Scenes::mainCityScene();
+    const auto covers = [](const auto& window) { return bool(Popups::instance().overlayOf(window)); };
+    return city && city == Scenes::currentScene() && city->visible() &&
+           std::ranges::none_of(WindowBase::opened(), covers);
+}
 
 /// The popup's buttons depend on who is a friend.
 void showCard(Ref<TargetInfoDto> card, Ref<FriendPlayerDto> asFriend, WhisperButton whisper) {
@@ -32,6 +52,19 @@ void openFriends() { ChatWin::slideIn(ChatWin::FRIENDS); }
 
 void closeChat() {
     if (const auto window = ChatWin::current()) window->destroy();
+}
+
+void whisperTo(Ref<WhisperTagertData> partner) {
+    Task& waiting = Session::get<PendingWhisper>().forTheCity;
+    waiting.cancel();
+    ChatDataModel::instance().choosePartner(std::move(partner));
+    if (cityIsInFront()) return ChatWin::slideIn(ChatWin::PRIVATE);
+    green("回到主城后就能私聊");
+    waiting = every(Session::scope(), LOOK_AGAIN, [&waiting] {
+        if (!cityIsInFront()) return;
+        waiting.cancel();
+        ChatWin::slideIn(ChatWin::PRIVATE);
+    });
 }
 
 void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper) { showCard(std::move(player), {}, whisper); }

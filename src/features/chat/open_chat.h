@@ -2,17 +2,20 @@
 
 #include "messages/battle.h"
 #include "messages/friends.h"
+#include "shell/records/whisper_tagert_data.h"
 
 namespace zizod {
 
 enum class WhisperButton { hidden, shown };
 
-/// Slides the chat in over the city. `ChatEvent::CHATWIN_HIDE` tells when it is gone again.
+/// Slides the chat in over the city.
 void openChat();
 /// The same, with the friends in front.
 void openFriends();
 /// Takes it away at once, if it is there.
 void closeChat();
+/// Lets the player write to somebody in private: now if the city is in front, else as soon as it is.
+void whisperTo(Ref<WhisperTagertData> partner);
 
 /// The popup about another player: heroes, achievements, and the buttons of friendship.
 void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper = WhisperButton::shown);

@@ -4,6 +4,7 @@
 #include "display/tween.h"
 #include "features/chat/data/chat_data_model.h"
 #include "features/chat/data/chat_event.h"
+#include "features/chat/open_chat.h"
 #include "features/tutorial/open_tutorial.h"
 #include "game/data/red_dots.h"
 #include "shell/on.h"
@@ -16,26 +17,17 @@ ChatEntry::ChatEntry() {
     name("chatEntry");
     touchGroup(true);
     press(this, [this] {
-        if (chatIsOpen_) return;
         SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
         clearTutorialPointer();
-        open();
+        openChat();
     });
     scope().atEnd(closeChat);
-    on(scope(), ChatEvent::CHATWIN_HIDE, [this] {
-        chatIsOpen_ = false;
-        slideTo(0);
-    });
+    on(scope(), ChatEvent::CHATWIN_SHOW, [this] { slideTo(-width()); });
+    on(scope(), ChatEvent::CHATWIN_HIDE, [this] { slideTo(0); });
 
     nowAndOn(scope(), {RedDots::CHANGED, ChatEvent::UNREAD_WHISPERS}, [this] {
         tips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) || ChatDataModel::instance().unreadWhispers() > 0);
     });
-}
-
-void ChatEntry::open(void (*show)()) {
-    if (std::exchange(chatIsOpen_, true)) return;
-    slideTo(-width());
-    show();
 }
 
 void ChatEntry::slideTo(double x) {

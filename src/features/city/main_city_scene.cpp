@@ -3,7 +3,6 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/stage.h"
-#include "features/chat/data/chat_data_model.h"
 #include "features/chat/open_chat.h"
 #include "features/city/ad_win.h"
 #include "features/city/gm_panel.h"
@@ -100,8 +99,6 @@ void MainCityScene::enter() {
     notices->showPvpNotices();
     notices->followGuildBosses();
     if (wasHidden) checkLocks();
-    // On a page that hides the city he has asked to write to somebody.
-    if (ChatDataModel::instance().chosenPartner()) chatEntry->open();
     if (!std::exchange(adShow, true)) AdWin::open();
 }
 

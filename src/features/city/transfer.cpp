@@ -5,7 +5,6 @@
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/chat/open_chat.h"
-#include "features/city/main_city_scene.h"
 #include "features/city/open_city.h"
 #include "features/guild/open_guild.h"
 #include "features/heroes/open_heroes.h"
@@ -31,11 +30,7 @@ void gotoInstanceById(To& event) {
 }
 
 /// They are a part of the chat, which stands beside the city.
-void gotoFriends() {
-    Scenes::showCityThen([] {
-        if (const auto city = as<MainCityScene>(Scenes::currentScene())) city->chatEntry->open(openFriends);
-    });
-}
+void gotoFriends() { Scenes::showCityThen(openFriends); }
 
 const std::pair<const char*, Step<To>> routes[] = {
     {To::GO_TO_INSTANCE, gotoInstanceById},

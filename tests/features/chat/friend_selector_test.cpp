@@ -1,8 +1,8 @@
+#include "features/chat/data/chat_data_model.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/my_friends_selector.h"
 #include "platform/run_until.h"
 #include "practice/gateway_fixture.h"
-#include "shell/on.h"
 #include "ui/builder/common_uis.h"
 #include "ui/screen_fixture.h"
 
@@ -25,8 +25,6 @@ TEST_F(FriendSelectorTest, OnlineFriendsComeFirstAndOnlyTheyCanBePicked) {
     sns->friends.push_back(friendNamed("Here", "0"));
     sns->friends.back()->battleMemberDto = make<BattleMemberDto>();
     sns->friends.back()->battleMemberDto->zelt_vip_level = 3;
-    std::string picked;
-    on(scope, MyFriendsSelector::SELECT_TAGERT, [&](auto& partner) { picked += partner->id; });
 
     const auto selector = open<MyFriendsSelector>();
     const Point here = centreOf(search::first("~Here")), away = centreOf(search::first("~Away"));
@@ -37,7 +35,7 @@ TEST_F(FriendSelectorTest, OnlineFriendsComeFirstAndOnlyTheyCanBePicked) {
     EXPECT_TRUE(search::first("~该好友不在线！"));
     EXPECT_TRUE(selector->shown());
     tapAt(here);
-    EXPECT_EQ(picked, "Here");
+    EXPECT_EQ(ChatDataModel::instance().chosenPartner()->id, "Here");
     EXPECT_TRUE(selector->disposed());
 }
 

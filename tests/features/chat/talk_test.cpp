@@ -4,6 +4,7 @@
 #include "connector/actions/player_action.h"
 #include "connector/actions/sociaty_action.h"
 #include "controls/text_input.h"
+#include "features/activities/open_activities.h"
 #include "features/campaign/open_campaign.h"
 #include "features/chat/chat_win.h"
 #include "features/chat/data/recent_partners.h"
@@ -147,6 +148,27 @@ TEST_F(Talk, WhoIsChosenAwayFromTheCityIsThePartnerOnceTheCityIsBack) {
     comeToRest();
     pass(0.6);
     EXPECT_EQ(input()->prompt(), "发送给：皓月城主");
+}
+
+TEST_F(Talk, WhoIsChosenOverTheCityIsThePartnerOnceItIsInFront) {
+    closeChat();
+    openAlchemy();
+    comeToRest();
+    openPlayerInfo("2001");
+    comeToRest();
+    touch("playerInfo/whisperBtn");
+    EXPECT_EQ(FloatText::shownText(), "回到主城后就能私聊");
+    EXPECT_FALSE(shows("inputPanel"));
+    touch("ui/closeBtn");
+    EXPECT_EQ(input()->prompt(), "发送给：皓月城主");
+
+    touch("hideChatBtn");
+    FloatText::redMessage("-");
+    openPlayerInfo("2006");
+    comeToRest();
+    touch("playerInfo/whisperBtn");
+    EXPECT_EQ(FloatText::shownText(), "-") << "the city is in front";
+    EXPECT_TRUE(shows("inputPanel") && input()->prompt() != "发送给：皓月城主");
 }
 
 TEST_F(Talk, TheGuildsTabIsThereForMembersOnly) {

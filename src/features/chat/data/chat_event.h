@@ -17,6 +17,8 @@ struct ChatEvent {
     static constexpr Notification<Ref<MassageData>> YOU_HAVE_A_NEW_MSG{"ChatEvent.YOU_HAVE_A_NEW_MSG"};
     /// The lines of the players with these ids have been taken out of the world channel.
     static constexpr Notification<std::vector<std::string>> DEL_MSG_FROM_WORD{"ChatEvent.DEL_MSG_FROM_WORD"};
+    /// The chat slides in over the city; it has gone again.
+    static constexpr auto CHATWIN_SHOW = "ChatEvent.CHATWIN_SHOW";
     static constexpr auto CHATWIN_HIDE = "ChatEvent.CHATWIN_HIDE";
     /// After a login: the history and the friends have to be fetched anew.
     static constexpr auto HOLDERS_RESET = "ChatEvent.HOLDERS_RESET";
