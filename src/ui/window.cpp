@@ -1,6 +1,7 @@
 #include "ui/window.h"
 
 #include "controls/tap.h"
+#include "display/frame_clock.h"
 #include "display/stage.h"
 #include "platform/loop.h"
 #include "shell/layers.h"
@@ -170,6 +171,10 @@ void WindowBase::back() {
 }
 
 void WindowBase::onCloseHandler() { style_.back == Back::node ? back() : close(); }
+
+void whenGone(DisplayObject& object, Callback<> step) {
+    object.scope().atEnd([step] { after(Session::scope(), 0, [step] { step.once(); }); });
+}
 
 void WindowBase::setBackBtnPos(Ref<DisplayObject> target, double x) {
     target->place(x, target->y() - (Layers::screenHeight() - std::trunc(design(1620))) / 2);

@@ -89,6 +89,10 @@ private:
     PopIn popIn_;
 };
 
+/// Runs the step in the first frame after the object has ended, by whatever road. That is how an announcement tells
+/// that the next may come.
+void whenGone(DisplayObject& object, Callback<> step);
+
 /// A window built from a view class, which knows its layout.
 template<class View> class Window : public WindowBase {
 protected:

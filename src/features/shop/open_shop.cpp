@@ -26,7 +26,7 @@ void openLimitedStores(int group) {
 }
 
 void announceMerchant(std::string words, std::string speaker, int icon, Callback<> done) {
-    openWindow<LimitNotifyPanel>(words, speaker, icon, done);
+    whenGone(*openWindow<LimitNotifyPanel>(words, speaker, icon), done);
 }
 
 void openDraws(DrawPool pool) {
@@ -38,7 +38,7 @@ void openDraws(DrawPool pool) {
 
 void revealHero(Ref<PetDto> hero, bool isNew, Callback<> closed) {
     if (!hero) return closed();
-    openWindow<NewPetShowPanel>(hero, isNew, closed);
+    whenGone(*openWindow<NewPetShowPanel>(hero, isNew), closed);
 }
 
 } // namespace zizod

@@ -106,11 +106,18 @@ TEST_F(Achievements, CardsStackUpAndGoOneAfterAnother) {
 
 TEST_F(Achievements, TheCallerHearsWhenItsCardHasGone) {
     int gone = 0;
-    for (int i = 0; i < 2; ++i) announceAchievement(make<ExperienceDto>(), {scope, [&] { ++gone; }});
+    const auto announce = [&] { announceAchievement(make<ExperienceDto>(), {scope, [&] { ++gone; }}); };
+    announce();
+    announce();
     pass(4);
     EXPECT_EQ(gone, 0);
     pass(1);
     EXPECT_EQ(gone, 2);
+    announce();
+    pass(1);
+    openQuests();
+    comeToRest();
+    EXPECT_EQ(gone, 3) << "a full screen has closed it";
 }
 
 using Mailbox = Quests;

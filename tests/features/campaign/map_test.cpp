@@ -1,6 +1,9 @@
 #include "features/campaign/map_fixture.h"
 
 #include "controls/display_group.h"
+#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/hub/first_recharge_win.h"
+#include "features/activities/open_activities.h"
 #include "features/campaign/map/chest_bar.h"
 #include "features/campaign/map/instance_info_win.h"
 #include "features/campaign/map/instance_precious_notify_win.h"
@@ -111,6 +114,42 @@ TEST_F(NewMap, ABeatenBossOffersHisTreasureAndBeckonsToTheNextArea) {
     pass(1);
     EXPECT_FALSE(search::first("~前进"));
     EXPECT_TRUE(map()->getBtnById(13080));
+}
+
+TEST_F(NewMap, TheFirstTopUpComesLastAndLeavesTheWayOnOpen) {
+    reach(11070);
+    visit().account().stages.set("11070", 1);
+    console("give 2 1000");
+    comeBackFrom(11070, "1");
+    arrive();
+    pass(2);
+    EXPECT_TRUE(openedWindow<ExperienceCompteteWin>());
+    EXPECT_FALSE(openedWindow<FirstRechargeWin>());
+    pass(4);
+    comeToRest();
+    if (const auto offer = openedWindow<InstancePreciousNotifyWin>()) offer->close();
+    pass(2);
+    comeToRest();
+    savePicture("TopUp");
+    ASSERT_TRUE(openedWindow<FirstRechargeWin>());
+    press("btnClose");
+    savePicture("WayOn");
+    EXPECT_TRUE(search::first("~前进"));
+    tapOn(as<UI10060>(map()->find("ui"))->btn_right);
+    pass(2);
+    EXPECT_TRUE(search::first("CurInstnceEffect"));
+}
+
+TEST_F(NewMap, APageOverTheAnnouncementLeavesTheWayOnOpen) {
+    reach(12070);
+    visit().account().stages.set("12070", 1);
+    comeBackFrom(12070, "1");
+    ASSERT_TRUE(openedWindow<ExperienceCompteteWin>());
+    openQuests();
+    comeToRest();
+    press("btnClose");
+    pass(2);
+    EXPECT_TRUE(search::first("~前进"));
 }
 
 TEST_F(Map, PagesAndTabsCarryTheirChestsAndAJumpTurnsTheOpenMap) {

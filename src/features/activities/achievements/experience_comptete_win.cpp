@@ -16,7 +16,9 @@ constexpr double GAP = 10, FROM_BOTTOM = 100, ABOVE_MIDDLE = 350, SLIDE_SECONDS 
 
 void ExperienceCompteteWin::addItem(Ref<ExperienceDto> achievement, Callback<> done) {
     if (!achievement) return done();
-    const News news{std::move(achievement), std::move(done)};
+    const News news{std::move(achievement), make<Container>()};
+    whenGone(*news.slot, std::move(done));
+    add(news.slot);
     loading() ? waiting_.push_back(news) : showCard(news);
 }
 
@@ -31,7 +33,7 @@ void ExperienceCompteteWin::resize() { place(Stage::get().width() / 2, placeOfOl
 double ExperienceCompteteWin::placeOfOldest() const {
     const double height = Stage::get().height();
     if (!Scenes::inBattle()) return height - FROM_BOTTOM;
-    return std::max(height / 2 - ABOVE_MIDDLE, cards_.size() * (cardHeight_ + GAP));
+    return std::max(height / 2 - ABOVE_MIDDLE, slots_.size() * (cardHeight_ + GAP));
 }
 
 /// Cards stand on their middles, upwards from the oldest.
@@ -39,8 +41,9 @@ double ExperienceCompteteWin::placeOf(int index) const { return -index * (cardHe
 
 void ExperienceCompteteWin::showCard(const News& news) {
     SoundManager::addEffectMusic(SoundStaticFinal::EXP);
-    for (size_t i = 0; i < cards_.size(); ++i) tween(scope(), cards_[i], SLIDE_SECONDS, Ease::easeOut).yTo(placeOf(i));
+    for (size_t i = 0; i < slots_.size(); ++i) tween(scope(), slots_[i], SLIDE_SECONDS, Ease::easeOut).yTo(placeOf(i));
 
+    const auto slot = news.slot;
     const auto card = make<UI3019_L_CompleteItem>();
     card->mc_item->lbl_name->text(news.achievement->name);
     card->mc_item->lbl_condition->text(news.achievement->desc);
@@ -50,28 +53,27 @@ void ExperienceCompteteWin::showCard(const News& news) {
     if (cardHeight_ == 0) cardHeight_ = content.height;
     card->pivotX(content.x + content.width / 2);
     card->pivotY(content.y + content.height / 2);
-    add(card);
-    card->y(placeOf(cards_.size()));
-    cards_.push_back(card);
+    slot->add(card);
+    slot->y(placeOf(slots_.size()));
+    slots_.push_back(slot);
     tween(scope(), this, SLIDE_SECONDS, Ease::easeOut).yTo(placeOfOldest());
     card->mc_item->alpha(0);
-    playOnce(UI3019::ExperienceEffectOne, card, {}, [this, card, done = news.done] { reveal(card, done); });
+    playOnce(UI3019::ExperienceEffectOne, card, {}, [this, &slot = *slot, &card = *card] { reveal(slot, card); });
 }
 
-void ExperienceCompteteWin::reveal(Ref<UI3019_L_CompleteItem> card, Callback<> done) {
-    playOnce(UI3019::ExperienceEffectTwo, card, {});
-    const auto content = card->mc_item;
+void ExperienceCompteteWin::reveal(Container& slot, UI3019_L_CompleteItem& card) {
+    playOnce(UI3019::ExperienceEffectTwo, &card, {});
+    const auto content = card.mc_item;
     content->alignPivot(true);
     content->scale(0.5);
     tween(scope(), content, GROW_SECONDS, Ease::easeOut).scaleTo(1, 1).fadeTo(1);
-    after(scope(), CARD_SECONDS, [this, card, done] { take(card, done); });
+    after(slot.scope(), CARD_SECONDS, [this, &slot] { take(slot); });
 }
 
-void ExperienceCompteteWin::take(Ref<UI3019_L_CompleteItem> card, Callback<> done) {
-    std::erase(cards_, card);
-    card->dispose();
-    if (cards_.empty()) close();
-    done();
+void ExperienceCompteteWin::take(Container& slot) {
+    std::erase(slots_, &slot);
+    slot.dispose();
+    if (slots_.empty()) close();
 }
 
 } // namespace zizod

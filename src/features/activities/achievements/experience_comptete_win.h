@@ -13,25 +13,26 @@ class ExperienceCompteteWin : public Window<UI3019> {
 public:
     ExperienceCompteteWin() : Window({.modal = false, .centred = false}) {}
 
-    /// `done` runs when its card has gone.
+    /// `done` runs when its card has gone, however that comes.
     void addItem(Ref<ExperienceDto> achievement, Callback<> done = {});
 
 private:
+    /// An achievement, and the slot of the stack that its card fills.
     struct News {
         Ref<ExperienceDto> achievement;
-        Callback<> done;
+        Ref<Container> slot;
     };
 
     void build() override;
     void resize() override;
     void showCard(const News& news);
-    void reveal(Ref<UI3019_L_CompleteItem> card, Callback<> done);
-    void take(Ref<UI3019_L_CompleteItem> card, Callback<> done);
+    void reveal(Container& slot, UI3019_L_CompleteItem& card);
+    void take(Container& slot);
     double placeOfOldest() const;
     double placeOf(int index) const;
 
     std::vector<News> waiting_;             // For the layout.
-    std::vector<Ref<DisplayObject>> cards_; // The oldest first.
+    std::vector<Ref<DisplayObject>> slots_; // Their slots, the oldest first.
     double cardHeight_ = 0;
 };
 

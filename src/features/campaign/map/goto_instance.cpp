@@ -1,7 +1,5 @@
 #include "features/campaign/map/goto_instance.h"
 
-#include "features/activities/data/activity_datas.h"
-#include "features/activities/open_activities.h"
 #include "features/campaign/map/instance_scene.h"
 #include "features/campaign/open_campaign.h"
 #include "ui/scenes.h"
@@ -9,15 +7,6 @@
 namespace zizod {
 
 namespace {
-
-constexpr int SHOW_FIRST_RECHARGE_ID = 11070;
-
-void offerFirstTopUp() {
-    const auto offer = [] {
-        if (ActivityDatas::fristPayPackDto()->fristPayStatus != ActivityDatas::firstPayCollected) openFirstTopUp(false);
-    };
-    if (const auto map = Scenes::currentScene()) ActivityDatas::getFirstPayData({map->scope(), offer});
-}
 
 void gotoSpecial(int id) {
     const auto open = [id] {
@@ -37,8 +26,7 @@ void gotoInstanceById(int id, bool won, bool highlight, const std::string& stars
     const bool firstWin = InstanceData::enterResult(*place, won, stars);
     const auto before = as<InstanceScene>(Scenes::currentScene());
     InstanceScene::open(place->mapType,
-                        {.highlighted = highlight ? id : 0, .focused = won ? id : 0, .firstWin = firstWin},
-                        won && id == SHOW_FIRST_RECHARGE_ID ? offerFirstTopUp : nullptr);
+                        {.highlighted = highlight ? id : 0, .focused = won ? id : 0, .firstWin = firstWin});
     // A switch to the scene on display only uncovers it.
     if (highlight && before && before == Scenes::currentScene()) before->pointOut(id);
 }

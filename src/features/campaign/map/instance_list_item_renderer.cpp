@@ -124,7 +124,6 @@ void InstanceListItemRenderer::celebrate(StageButton& won) {
 }
 
 void InstanceListItemRenderer::openNext(StageButton& won) {
-    busy(false);
     for (size_t i = 1; i < buttons_.size(); ++i) {
         StageButton& next = *buttons_[i];
         const bool follows = map_ == BOSS_MAP ? next.stage().repeat : buttons_[i - 1] == &won;
@@ -135,6 +134,7 @@ void InstanceListItemRenderer::openNext(StageButton& won) {
             busy(false);
         });
     }
+    busy(false);
 }
 
 void InstanceListItemRenderer::bringIntoView(const StageButton& button) {

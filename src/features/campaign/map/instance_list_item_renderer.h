@@ -23,6 +23,8 @@ public:
 
     /// Lays the stages out, unless that has been done.
     void play(PageEntrance entrance = {});
+    /// A stage falls, lights its stars or opens, and none takes a tap.
+    bool busy() const { return busy_; }
     /// None while the page takes no taps or scrolls, and for a stage that it first has to scroll to.
     Ref<DisplayObject> getBtnById(int id);
 

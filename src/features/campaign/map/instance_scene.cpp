@@ -3,6 +3,7 @@
 #include "controls/display_group.h"
 #include "controls/list.h"
 #include "controls/tap.h"
+#include "features/activities/data/activity_datas.h"
 #include "features/activities/data/experience_data.h"
 #include "features/activities/open_activities.h"
 #include "features/campaign/map/chest_bar.h"
@@ -26,7 +27,9 @@ namespace {
 constexpr int chestGuide = 100, merchantIcon = 2;
 /// After this boss the tutorial shows the elite map, so his offer keeps quiet.
 constexpr int eliteGuideStage = 13140;
-constexpr double layOutLater = 0.05, bottomOverlap = 5;
+/// After this boss the first top-up is offered.
+constexpr int topUpStage = 11070;
+constexpr double layOutLater = 0.05, offerPause = 0.2, bottomOverlap = 5;
 
 void fetchRewards(Scope& way, SceneMaker::Done ready, SceneMaker::Done failed) {
     const auto fetchChests = [&way, ready, failed] { InstanceData::requestBox(false, {way, ready}, {way, failed}); };
@@ -35,10 +38,9 @@ void fetchRewards(Scope& way, SceneMaker::Done ready, SceneMaker::Done failed) {
 
 } // namespace
 
-void InstanceScene::open(MapType map, PageEntrance opening, std::function<void()> shown) {
+void InstanceScene::open(MapType map, PageEntrance opening) {
     Scenes::changeScene(Scenes::INSTANCE, {.make = [map, opening] { return make<InstanceScene>(map, opening); },
-                                           .prepare = fetchRewards,
-                                           .shown = std::move(shown)});
+                                           .prepare = fetchRewards});
 }
 
 InstanceScene::InstanceScene(MapType map, PageEntrance opening)
@@ -76,7 +78,7 @@ void InstanceScene::build() {
     });
 
     fill(opening_);
-    whenShown([this] { announceMerchantFirst(); });
+    whenShown([this] { merchantFirst(); });
 }
 
 void InstanceScene::resize() {
@@ -98,7 +100,7 @@ void InstanceScene::switchMap(MapType map) {
 }
 
 void InstanceScene::fill(PageEntrance entrance) {
-    sign_->end();
+    sign_->leadsOn(false);
     view->mList->rows(0, {});
     for (const auto& [index, page] : std::exchange(pages_, {})) page->dispose();
 
@@ -149,7 +151,6 @@ void InstanceScene::scrollEnded() {
         arrive(index);
         SoundManager::addEffectMusic(SoundStaticFinal::TURN_PAGE);
     }
-    onLastPage() ? sign_->end() : sign_->update();
 }
 
 void InstanceScene::arrive(int index) {
@@ -164,33 +165,44 @@ void InstanceScene::arrive(int index) {
 
 void InstanceScene::showArrows(int index) {
     view->btn_left->visible(index > 0);
-    view->btn_right->visible(index + 1 < std::ssize(areas_));
+    sign_->leadsOn(index + 1 < std::ssize(areas_));
 }
 
-void InstanceScene::announceMerchantFirst() {
+void InstanceScene::merchantFirst() {
     const auto store = LimitStoreData::takeNewStore();
-    if (!store || store->stroeGroup != OccultStoreDto::StoreGroup_Occult) return announceArea();
-    view->btn_right->alpha(0);
+    if (!store || store->stroeGroup != OccultStoreDto::StoreGroup_Occult) return thenArea();
     announceMerchant(gettext("我的占卜从来没有出错，你需要的东西就在我店里，我只会停留一会，我~等着你来。"),
-                     gettext("神秘商人"), merchantIcon, {scope(), [this] { announceArea(); }});
+                     gettext("神秘商人"), merchantIcon, {scope(), [this] { thenArea(); }});
 }
 
-void InstanceScene::announceArea() {
+void InstanceScene::thenArea() {
     const bool bossBeaten = InstanceData::takePassArea();
-    if (const auto achievement = ExperienceData::takePassedArea()) {
-        view->btn_right->alpha(0);
-        announceAchievement(achievement, {scope(), [this] { openArea(); }});
-    } else if (bossBeaten) {
-        openArea();
-    } else {
-        sign_->update();
-    }
+    const auto achievement = ExperienceData::takePassedArea();
+    const Callback<> next(scope(), [this] {
+        sign_->announce();
+        thenTreasure();
+    });
+    if (achievement) return announceAchievement(achievement, next);
+    bossBeaten ? next() : thenTopUp();
 }
 
-void InstanceScene::openArea() {
-    onLastPage() ? sign_->end() : sign_->announce();
-    if (focused_ != eliteGuideStage)
-        InstancePreciousNotifyWin::openPreciousNotify(InstanceData::getTreasureDtoByInstaceId(focused_));
+void InstanceScene::thenTreasure() {
+    const auto offer = focused_ == eliteGuideStage ? nullptr : InstanceData::getTreasureDtoByInstaceId(focused_);
+    if (offer && visible()) openWindow<InstancePreciousNotifyWin>(offer);
+    thenTopUp();
+}
+
+/// The offer fills the screen, so it waits for the stars and for all that is open above the map.
+void InstanceScene::thenTopUp() {
+    if (opening_.focused != topUpStage) return;
+    const auto offer = [] {
+        if (ActivityDatas::fristPayPackDto()->fristPayStatus != ActivityDatas::firstPayCollected) openFirstTopUp(false);
+    };
+    topUp_ = every(scope(), offerPause, [this, offer] {
+        if (!visible() || pageAt(page_)->busy() || !WindowBase::opened().empty()) return;
+        topUp_.cancel();
+        ActivityDatas::getFirstPayData({scope(), offer});
+    });
 }
 
 Ref<DisplayObject> InstanceScene::getCloseBtn() const { return bar_ ? bar_->getCloseBtn() : nullptr; }

@@ -17,7 +17,7 @@ class NextAreaSign;
 class InstanceScene : public Scene<UI10060> {
 public:
     /// Fetches the offers and the chests before it builds the scene. A map that is on display is only uncovered.
-    static void open(MapType map = COMMON_MAP, PageEntrance opening = {}, std::function<void()> shown = {});
+    static void open(MapType map = COMMON_MAP, PageEntrance opening = {});
 
     InstanceScene(MapType map, PageEntrance opening);
     ~InstanceScene() override;
@@ -45,11 +45,12 @@ private:
     void scrollEnded();
     void arrive(int index);
     void showArrows(int index);
-    bool onLastPage() const { return page_ + 1 >= std::ssize(areas_); }
 
-    void announceMerchantFirst();
-    void announceArea();
-    void openArea();
+    // What there is to tell, one after the other.
+    void merchantFirst();
+    void thenArea();
+    void thenTreasure();
+    void thenTopUp();
 
     MapType map_;
     PageEntrance opening_;
@@ -61,6 +62,7 @@ private:
     Ref<CommonPlayerInfo> bar_;
     Ref<NextAreaSign> sign_;
     std::optional<AreaLandscape> landscape_;
+    Task topUp_;
 };
 
 } // namespace zizod

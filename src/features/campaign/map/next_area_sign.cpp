@@ -10,21 +10,18 @@ NextAreaSign::NextAreaSign(Ref<DisplayObject> arrow) : arrow_(std::move(arrow)) 
 
 void NextAreaSign::followArrow() { place(arrow_->x() - 20, arrow_->y() + 30); }
 
-void NextAreaSign::announce() {
-    announced_ = true;
-    arrow_->alpha(0);
-    playOnce(UI10060::Instance_OpenAreaEffect, this, {}, [this] { update(); });
-}
-
-void NextAreaSign::end() {
-    announced_ = false;
+void NextAreaSign::leadsOn(bool on) {
+    arrow_->visible(on);
+    if (on) return;
     removeAll(true);
-    update();
+    arrow_->alpha(1);
 }
 
-void NextAreaSign::update() {
-    arrow_->alpha(announced_ ? 0 : 1);
-    if (announced_ && count() == 0) add(CommonUIs::createUI(UI10060::Instance_waitArrowEffect));
+void NextAreaSign::announce() {
+    if (!arrow_->visible() || count() > 0) return;
+    arrow_->alpha(0);
+    playOnce(UI10060::Instance_OpenAreaEffect, this, {},
+             [this] { add(CommonUIs::createUI(UI10060::Instance_waitArrowEffect)); });
 }
 
 } // namespace zizod

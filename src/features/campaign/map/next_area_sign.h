@@ -4,22 +4,20 @@
 
 namespace zizod {
 
-/// What stands in for the map's right arrow when a new area has opened: a flash, and then an arrow that beckons.
+/// The map's way on: its right arrow, and what stands in for that when a new area has opened: a flash, and then an
+/// arrow that beckons until the last page is reached. It takes no touches; the arrow below it still answers.
 class NextAreaSign : public Container {
 public:
-    /// It takes no touches; `arrow` turns transparent below it, and still answers.
     explicit NextAreaSign(Ref<DisplayObject> arrow);
 
     void followArrow();
+    /// Whether a page lies further on.
+    void leadsOn(bool on);
+    /// A new area has opened there.
     void announce();
-    /// The arrow is itself again.
-    void end();
-    /// Beckons if an area has been announced.
-    void update();
 
 private:
     Ref<DisplayObject> arrow_;
-    bool announced_ = false;
 };
 
 } // namespace zizod

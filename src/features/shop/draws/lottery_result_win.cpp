@@ -8,6 +8,7 @@
 #include "display/ui_text_field.h"
 #include "features/shop/draws/new_pet_show_panel.h"
 #include "features/shop/draws/pool_carousel.h"
+#include "features/shop/open_shop.h"
 #include "shell/layers.h"
 #include "shell/sound_manager.h"
 #include "ui/animation/skeletal_loader.h"
@@ -134,7 +135,7 @@ void LotteryResultWin::land(size_t index, UI10390_L_item& card) {
         view->pos->addAt(glow, 0);
     }
     if (!hero) return fly(index + 1);
-    openWindow<NewPetShowPanel>(hero, isNew, Callback<>(scope(), [this, index] { fly(index + 1); }));
+    revealHero(hero, isNew, {scope(), [this, index] { fly(index + 1); }});
 }
 
 void LotteryResultWin::showButtons(bool on) {

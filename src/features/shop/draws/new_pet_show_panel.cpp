@@ -48,9 +48,8 @@ void flash(Container& screen, double strength) {
 
 Ref<ZizodPackItemDto> fragmentsOf(const PetDto& hero) { return hero.scrapGet.empty() ? nullptr : hero.scrapGet[0]; }
 
-NewPetShowPanel::NewPetShowPanel(Ref<PetDto> hero, bool isNew, Callback<> closeCallBack)
-    : Window({.alsoLoads = {LIGHTS_LAYOUT}}), hero_(std::move(hero)), isNew_(isNew),
-      closeCallBack_(std::move(closeCallBack)) {
+NewPetShowPanel::NewPetShowPanel(Ref<PetDto> hero, bool isNew)
+    : Window({.alsoLoads = {LIGHTS_LAYOUT}}), hero_(std::move(hero)), isNew_(isNew) {
     name("reveal");
 }
 
@@ -73,12 +72,7 @@ void NewPetShowPanel::build() {
     playOnce(light("reveal.Omen"), view->front, {}, [this] { burst(); });
 }
 
-void NewPetShowPanel::touched() {
-    if (!heroShown_) return burst();
-    const Callback<> closed = closeCallBack_;
-    close();
-    closed();
-}
+void NewPetShowPanel::touched() { heroShown_ ? close() : burst(); }
 
 void NewPetShowPanel::burst() {
     heroShown_ = true;

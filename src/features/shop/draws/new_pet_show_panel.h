@@ -14,7 +14,7 @@ public:
     static constexpr int maxStarLevel = 5;
     static constexpr int LIGHTS_LAYOUT = 10392;
 
-    NewPetShowPanel(Ref<PetDto> hero, bool isNew = true, Callback<> closeCallBack = {});
+    NewPetShowPanel(Ref<PetDto> hero, bool isNew = true);
 
 private:
     void build() override;
@@ -28,7 +28,6 @@ private:
 
     const Ref<PetDto> hero_;
     const bool isNew_;
-    const Callback<> closeCallBack_;
     bool heroShown_ = false;
 };
 

@@ -16,9 +16,9 @@ constexpr double readingTime = 2;
 
 } // namespace
 
-LimitNotifyPanel::LimitNotifyPanel(std::string content, std::string nickName, int icon, Callback<> callBack)
+LimitNotifyPanel::LimitNotifyPanel(std::string content, std::string nickName, int icon)
     : Window({.modal = false, .centred = false}), pieces_(StringUtils::splitHtml(content.substr(0, content.find(';')))),
-      nickName_(std::move(nickName)), icon_(icon), callBack_(std::move(callBack)) {
+      nickName_(std::move(nickName)), icon_(icon) {
     name("merchant");
 }
 
@@ -39,11 +39,7 @@ void LimitNotifyPanel::build() {
     }
     type(0);
     every(scope(), PLAY_SPEED, [this, next = size_t(1)]() mutable { type(next++); });
-    after(scope(), pieces_.size() * PLAY_SPEED + readingTime, [this] {
-        const Callback<> closed = callBack_;
-        close();
-        closed();
-    });
+    after(scope(), pieces_.size() * PLAY_SPEED + readingTime, [this] { close(); });
 }
 
 void LimitNotifyPanel::resize() {

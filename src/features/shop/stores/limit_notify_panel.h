@@ -10,8 +10,8 @@ class LimitNotifyPanel : public Window<UI101_L_common_nbTips> {
 public:
     static constexpr double PLAY_SPEED = 0.1;
 
-    /// Only the words before the first ";" are shown. `callBack` runs once it has closed.
-    LimitNotifyPanel(std::string content, std::string nickName, int icon, Callback<> callBack = {});
+    /// Only the words before the first ";" are shown.
+    LimitNotifyPanel(std::string content, std::string nickName, int icon);
 
 private:
     void build() override;
@@ -21,7 +21,6 @@ private:
     const std::vector<std::string> pieces_;
     const std::string nickName_;
     const int icon_;
-    const Callback<> callBack_;
     Rect box_;
 };
 
