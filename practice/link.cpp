@@ -64,6 +64,8 @@ void Link::execute(Packet& packet) {
     } else if (packet.type() == PacketType::JOIN_REQ) {
         joined_ = true;
         write(JoinResponse{.nodeId = clientId_, .ip = "127.0.0.1"});
+    } else if (packet.type() == PacketType::KEEPALIVE) {
+        write(GenericResponse());
     } else if (packet.type() == PacketType::LEAVE) {
         write(LeaveNotify());
         close();

@@ -1,5 +1,6 @@
 #include "connector/action_callback_manager.h"
 
+#include "connector/connector_manager.h"
 #include "platform/loop.h"
 
 namespace zizod::ActionCallbackManager {
@@ -20,14 +21,13 @@ Table& table() {
 }
 
 void sweep() {
-    // Those who hear of a time-out may send again, so the table is put right first.
-    std::vector<Ref<RequestCallback>> expired;
-    std::erase_if(table().pending, [&](const auto& entry) {
-        if (!entry.second->isExpired()) return false;
-        expired.push_back(entry.second);
-        return true;
-    });
-    for (const auto& callback : expired) callback->expire();
+    // Those who hear of a time-out may send again, which changes the table.
+    std::vector<Ref<RequestCallback>> due;
+    for (const auto& [key, callback] : table().pending)
+        if (callback->isDue()) due.push_back(callback);
+    for (const auto& callback : due)
+        if (ConnectorManager::isSilentSince(callback->sent())) return ConnectorManager::lose();
+    for (const auto& callback : due) callback->expire();
 }
 
 } // namespace
@@ -42,7 +42,9 @@ Ref<RequestCallback> remove(Key key) {
     return entry ? entry.mapped() : nullptr;
 }
 
-size_t count() { return table().pending.size(); }
+size_t count() {
+    return std::ranges::count_if(table().pending, [](const auto& entry) { return !entry.second->hasExpired(); });
+}
 
 void abandon() {
     for (const auto& [key, callback] : std::exchange(table().pending, {})) callback->abandon();

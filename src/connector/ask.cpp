@@ -7,25 +7,35 @@ namespace zizod {
 
 Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip) {
     const auto steps = make<AnswerSteps>();
-    // Each step is an event of its own: a fault in the drawing must not keep the reply from the models.
-    const auto answered = [steps](GeneralResponse& answer) {
-        for (const auto& step : std::exchange(steps->replySteps_, {})) Loop::get().event([&] { step.once(answer); });
-    };
     const auto failed = [steps] {
         for (const auto& step : std::exchange(steps->failureSteps_, {})) Loop::get().event([&] { step.once(); });
     };
-    ConnectorManager::send(request, reply, tip, {.onSuccess = answered, .afterFailure = failed});
+    ConnectorManager::send(request, reply, tip,
+                           {.onSuccess = [steps](GeneralResponse& answer) { steps->take(answer, false); },
+                            .afterFailure = failed,
+                            .onLate = [steps](GeneralResponse& answer) { steps->take(answer, true); }});
     return steps;
+}
+
+void AnswerSteps::take(GeneralResponse& answer, bool late) {
+    for (const ReplyStep& step : std::exchange(replySteps_, {})) {
+        if (late && !step.always) {
+            step.run.cancel();
+            continue;
+        }
+        // Each is an event of its own: a fault in the drawing must not keep the reply from the models.
+        Loop::get().event([&] { step.run.once(answer); });
+    }
 }
 
 // The steps that never ran would otherwise stay with their owners for as long as those live.
 AnswerSteps::~AnswerSteps() {
-    for (const Task& step : replySteps_) step.cancel();
+    for (const ReplyStep& step : replySteps_) step.run.cancel();
     for (const Task& step : failureSteps_) step.cancel();
 }
 
 void AnswerSteps::onReply(Scope* owner, Function step) {
-    replySteps_.emplace_back(owner ? *owner : own_, std::move(step));
+    replySteps_.push_back({!owner, {owner ? *owner : own_, std::move(step)}});
 }
 
 void AnswerSteps::onFailure(Scope& owner, std::function<void()> step) {

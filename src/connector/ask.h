@@ -20,8 +20,15 @@ public:
     void onFailure(Scope& owner, std::function<void()> step);
 
 private:
+    struct ReplyStep {
+        bool always; ///< Also when the answer comes after the time-out.
+        Callback<GeneralResponse&> run;
+    };
+
+    void take(GeneralResponse& answer, bool late);
+
     Scope own_;
-    std::vector<Callback<GeneralResponse&>> replySteps_;
+    std::vector<ReplyStep> replySteps_;
     std::vector<Callback<>> failureSteps_;
 };
 
@@ -30,7 +37,8 @@ template<class Reply> class Asked {
 public:
     explicit Asked(Ref<AnswerSteps> steps) : steps_(std::move(steps)) {}
 
-    /// Always runs, also when the window that asked has gone: for data, texts and notifications.
+    /// Always runs, also when the window that asked has gone and when the answer comes after the time-out: for data,
+    /// texts and notifications.
     Asked& apply(Step<Reply> step) { return add(nullptr, std::move(step)); }
     /// Runs while the owner lives: for drawing.
     Asked& then(Scope& owner, Step<Reply> step) { return add(&owner, std::move(step)); }

@@ -49,6 +49,10 @@ void ConnectorManager::reset() {
     ActionCallbackManager::forget();
 }
 
+bool ConnectorManager::isSilentSince(Ms moment) { return current().connection->isSilentSince(moment); }
+
+void ConnectorManager::lose() { Ref(current().connection)->destroy(); }
+
 bool ConnectorManager::isConnected() { return current().connection->isConnected(); }
 
 bool ConnectorManager::isJoined() { return isConnected() && current().connection->state() >= ConnectorStatus::JOINED; }

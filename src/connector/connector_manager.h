@@ -22,6 +22,11 @@ public:
     /// As before the first `setup`: also forgets processors and requests in flight. For the end of a run or a test.
     static void reset();
 
+    /// Whether the link is as good as lost, however open it looks: nothing has come since that moment.
+    static bool isSilentSince(Ms moment);
+    /// Ends the link as if the gateway had closed it.
+    static void lose();
+
     static bool isConnected();
     /// The handshake is over. Before that the gateway can read no request, and nothing is enciphered.
     static bool isJoined();
@@ -34,12 +39,15 @@ public:
     template<class Reply>
     static void request(const Request<Reply>& request, const std::string& tip = "",
                         std::type_identity_t<RequestFunctions<Reply>> own = {}) {
-        Step<GeneralResponse> onSuccess;
-        if (own.onSuccess)
-            onSuccess = [step = std::move(own.onSuccess)](GeneralResponse& reply) { step(static_cast<Reply&>(reply)); };
+        const auto untyped = [](Step<Reply> typed) {
+            Step<GeneralResponse> step;
+            if (typed) step = [=](GeneralResponse& reply) { typed(static_cast<Reply&>(reply)); };
+            return step;
+        };
         send(request, Reply::staticType(), tip,
-             {std::move(onSuccess), std::move(own.onError), std::move(own.onTimeout), std::move(own.onSend),
-              std::move(own.onClear), own.quiet, std::move(own.afterFailure)});
+             {untyped(std::move(own.onSuccess)), std::move(own.onError), std::move(own.onTimeout),
+              std::move(own.onSend), std::move(own.onClear), own.quiet, std::move(own.afterFailure),
+              untyped(std::move(own.onLate))});
     }
     /// The same for a request whose reply class is known only at run time.
     static void send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,

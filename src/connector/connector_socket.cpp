@@ -4,6 +4,12 @@
 #include "wire/record_type.h"
 
 namespace zizod {
+namespace {
+
+/// One may still be on its way. Those of a program that slept don't go out, so its sleep isn't taken for silence.
+constexpr int KEEPALIVES_IN_SILENCE = 2;
+
+} // namespace
 
 ConnectorSocket::~ConnectorSocket() {
     if (socket_) socket_->dispose();
@@ -30,6 +36,10 @@ void ConnectorSocket::destroy() {
     if (const auto hearing = listener) hearing->onClose();
 }
 
+bool ConnectorSocket::isSilentSince(Ms moment) const {
+    return isConnected() && keepalivesSinceHeard_ >= KEEPALIVES_IN_SILENCE && (answersKeepalives_ || heard_ <= moment);
+}
+
 void ConnectorSocket::writePacket(uint32_t to, Packet::Body body) {
     if (state_ == ConnectorStatus::DISCONNECT || !isConnected()) return;
     socket_->write(frames_.write({config.clientId, to, std::move(body)}));
@@ -47,13 +57,16 @@ void ConnectorSocket::shakeHands() {
 
 void ConnectorSocket::receive() {
     const Ref<ConnectorSocket> self = this; // A listener may put another connection in this one's place.
+    keepalivesSinceHeard_ = 0;
     frames_.feed(socket_->readAll());
     for (bool more = true; more && socket_;) {
         Loop::get().event([&] {
             try {
                 auto packet = frames_.next();
                 more = packet.has_value();
-                if (packet) execute(*packet);
+                if (!packet) return;
+                heard_ = Loop::get().now();
+                execute(*packet);
             } catch (const BrokenStream&) {
                 destroy();
                 throw;
@@ -64,7 +77,7 @@ void ConnectorSocket::receive() {
 
 void ConnectorSocket::execute(Packet& packet) {
     switch (packet.type()) {
-    case PacketType::GENERIC_RESPONSE:
+    case PacketType::GENERIC_RESPONSE: answersKeepalives_ = true; return;
     case PacketType::LEAVE_NOTIFY: return;
     case PacketType::SSL_OPEN_RES: return acceptKey(packet, std::get<SSLOpenResponse>(packet.body));
     case PacketType::JOIN_RES: return joined(packet, std::get<JoinResponse>(packet.body));
@@ -99,7 +112,8 @@ void ConnectorSocket::joined(const Packet& packet, const JoinResponse& answer) {
     config.clientId = answer.nodeId;
     config.localIp = answer.ip;
     config.localPort = answer.port;
-    state(answer.state);
+    // Some gateways answer with the state that the connection had before.
+    state(std::max(answer.state, ConnectorStatus::JOINED));
     if (const auto hearing = listener) hearing->onJoin(answer.nodeId, answer.ip, answer.port);
 }
 
@@ -111,6 +125,7 @@ void ConnectorSocket::state(ConnectorStatus next) {
 
 void ConnectorSocket::keepAlive() {
     if (state_ < ConnectorStatus::JOINED) return keepaliveTimer_.cancel();
+    ++keepalivesSinceHeard_;
     writePacket(config.gateId, KeepaliveRequest());
 }
 

@@ -19,6 +19,9 @@ public:
 
     bool isConnected() const { return socket_ && socket_->connected(); }
     ConnectorStatus state() const { return state_; }
+    /// Whether not a byte has come in answer to the last keepalives or, where the gateway doesn't answer them, no
+    /// packet since that moment.
+    bool isSilentSince(Ms moment) const;
 
     /// Lost without a word while there is no link.
     void writePacket(uint32_t to, Packet::Body body);
@@ -43,6 +46,9 @@ private:
     Frames frames_;
     ConnectorStatus state_ = ConnectorStatus::DISCONNECT;
     Task connectTimer_, keepaliveTimer_;
+    Ms heard_{};
+    int keepalivesSinceHeard_ = 0;
+    bool answersKeepalives_ = false;
 };
 
 } // namespace zizod

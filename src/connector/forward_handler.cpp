@@ -15,14 +15,12 @@ int nextNumber() {
     return ++made;
 }
 
-Ref<Record> decode(const Bytes& body) {
+/// The serial of a reply that can't be read as a record.
+int32_t serialOf(const Bytes& body) {
     try {
-        const auto message = as<Record>(unpackMessage(body, messageCatalogue()));
-        if (!message) logLine("dropped a message of no known class");
-        return message;
-    } catch (const BadMessage& error) {
-        logLine(std::string("dropped a message: ") + error.what());
-        return {};
+        return unpackMessage(body, {})["serial"].whole();
+    } catch (const BadMessage&) {
+        return 0;
     }
 }
 
@@ -43,14 +41,32 @@ void ForwardHandler::send(Ref<RequestCallback> callback, const std::string& tip)
 
 void ForwardHandler::doForward(const Bytes& body) {
     const Ref<ForwardHandler> self = this; // Whoever hears the message may set up another connection.
-    const auto message = decode(body);
-    if (!message) return;
+    Ref<Record> message;
+    std::string fault = "no known class";
+    try {
+        message = as<Record>(unpackMessage(body, messageCatalogue()));
+    } catch (const BadMessage& error) {
+        fault = error.what();
+    }
+    if (!message) {
+        if (const auto callback = ActionCallbackManager::remove({number_, serialOf(body)}))
+            return callback->fail(fault);
+        return logLine("dropped a message: " + fault);
+    }
     if (const auto reply = as<GeneralResponse>(message))
         if (const auto callback = ActionCallbackManager::remove({number_, reply->serial}))
-            return callback->complete(*reply);
+            return complete(*callback, *reply);
     // Only the class is logged: a late reply may carry a token.
     logLine("push " + message->recordType().pushKey());
     broadcast(*message);
+}
+
+void ForwardHandler::complete(RequestCallback& callback, GeneralResponse& reply) {
+    const auto latest = latestAnswered_;
+    const bool overtaken = latest && callback.request->serial < latest->serial;
+    if (!overtaken) latestAnswered_ = callback.request;
+    callback.complete(reply);
+    if (overtaken) callback.overtakenBy(*latest);
 }
 
 void ForwardHandler::addProcessor(const RecordType& pushed, std::function<void(Record&)> process) {

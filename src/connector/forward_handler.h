@@ -17,7 +17,7 @@ public:
 
     /// Without a link nothing is sent and nothing is called.
     virtual void send(Ref<RequestCallback> callback, const std::string& tip);
-    /// Takes the body of a forward packet. One that cannot be read is logged and dropped.
+    /// Takes the body of a forward packet. One that cannot be read is logged and dropped, and fails its request.
     virtual void doForward(const Bytes& message);
 
     /// A processor hears records of exactly its class, after those that were added before it.
@@ -25,9 +25,12 @@ public:
     void broadcast(Record& message);
 
 private:
+    void complete(RequestCallback& callback, GeneralResponse& reply);
+
     Ref<ConnectorSocket> connection_;
     const int number_;
     int32_t nextSerial_ = 1;
+    Ref<GeneralRequest> latestAnswered_;
     std::vector<std::pair<const RecordType*, std::function<void(Record&)>>> processors_;
 };
 

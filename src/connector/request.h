@@ -37,6 +37,9 @@ Value argumentValue(const CountMap& map);
     static Request<Reply> name(REQUEST_EACH(REQUEST_PARAMETER, __VA_ARGS__)) {                                         \
         return {path(#name), {REQUEST_EACH(REQUEST_ARGUMENT, __VA_ARGS__)}};                                           \
     }
+/// The same for a request that may go out again while it isn't known what the first try did: it changes nothing, or
+/// works only once however often it comes.
+#define REPEATABLE(Reply, name, ...) REQUEST(Reply, name __VA_OPT__(, ) __VA_ARGS__)
 #define REQUEST_PARAMETER(Type, name, ...) Type name __VA_ARGS__
 #define REQUEST_ARGUMENT(Type, name, ...) argumentValue(name)
 

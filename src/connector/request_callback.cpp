@@ -18,23 +18,36 @@ void RequestCallback::onSend(const std::string& tip) {
 }
 
 void RequestCallback::complete(GeneralResponse& reply) {
+    if (expired_) return takeLate(reply);
     const auto error = as<ErrorResponse>(reply);
-    const bool expected = reply.recordType().is(reply_);
-    Loop::get().event([&] {
-        if (error) return refuse(*error);
-        if (!expected && own_.onSuccess)
-            throw BadMessage(request->action + " was answered with " + std::string(reply.className()));
-        succeed(reply);
-    });
-    finish(error || !expected);
+    if (!error && own_.onSuccess && !reply.recordType().is(reply_)) return fail(std::string(reply.className()));
+    Loop::get().event([&] { error ? refuse(*error) : succeed(reply); });
+    finish(bool(error));
+}
+
+void RequestCallback::takeLate(GeneralResponse& reply) {
+    if (as<ErrorResponse>(reply)) return;
+    if (own_.onLate && reply.recordType().is(reply_)) Loop::get().event([&] { own_.onLate(reply); });
+    fallback_->onDoubt(*request);
+}
+
+void RequestCallback::fail(const std::string& why) {
+    Loop::get().event([&] { throw BadMessage(request->action + " was answered with " + why); });
+    fallback_->onDoubt(*request);
+    if (!expired_) finish(true);
 }
 
 void RequestCallback::expire() {
-    Loop::get().event([&] { own_.onTimeout ? own_.onTimeout() : fallback_->onTimeout(); });
+    expired_ = true;
+    Loop::get().event([&] { own_.onTimeout ? own_.onTimeout() : fallback_->onTimeout(*request); });
     finish(true);
 }
 
-bool RequestCallback::isExpired() const { return Loop::get().now() - sent_ > EXPIRED_TIME; }
+void RequestCallback::abandon() {
+    if (!expired_) finish(true);
+}
+
+bool RequestCallback::isDue() const { return !expired_ && Loop::get().now() - sent_ > EXPIRED_TIME; }
 
 void RequestCallback::succeed(GeneralResponse& reply) {
     own_.onSuccess ? own_.onSuccess(reply) : fallback_->onSuccess(reply, *request);

@@ -17,7 +17,10 @@ public:
 
     virtual void onSuccess(GeneralResponse&, GeneralRequest&) {}
     virtual void onError(ErrorResponse&, GeneralRequest&) {}
-    virtual void onTimeout() {}
+    virtual void onTimeout(GeneralRequest&) {}
+    /// The server has carried the request out, but what the client keeps may not agree with that: the answer couldn't
+    /// be read, came after the time-out, or was overtaken by that of a later request.
+    virtual void onDoubt(GeneralRequest&) {}
 };
 
 /// Observes every request that gets a reply, after its sender has heard it.
@@ -37,9 +40,11 @@ template<class Reply> struct RequestFunctions {
     bool quiet = false; ///< Without the loading mask.
     /// Runs after an error or a time-out has been dealt with, by whichever function.
     std::function<void()> afterFailure;
+    /// Takes a reply that comes after the time-out, when no other function hears of it any more.
+    Step<Reply> onLate;
 };
 
-/// One request from its sending until its reply or its expiry.
+/// One request from its sending until its reply. Nobody waits for it any more once it has expired.
 class RequestCallback : public Counted {
 public:
     /// How long a request may wait. A change also holds for those under way.
@@ -49,18 +54,25 @@ public:
                     Ref<ActionCallback> fallback, Ref<ActionCallbackListener> listener);
 
     void onSend(const std::string& tip);
-    /// These two end with the clear, whatever goes wrong before it. A reply of another class than the one expected is
-    /// reported and counts as a failure.
+    /// These three end with the clear, whatever goes wrong before it. A reply of another class than the one expected is
+    /// reported and counts as a failure, as does one that can't be read.
     void complete(GeneralResponse& reply);
+    void fail(const std::string& why);
     void expire();
     /// Its link is gone: it fails and is cleared, but nobody is told of a time-out.
-    void abandon() { finish(true); }
+    void abandon();
 
-    bool isExpired() const;
+    /// Whether it has waited for too long.
+    bool isDue() const;
+    bool hasExpired() const { return expired_; }
+    Ms sent() const { return sent_; }
+    /// Its answer tells how things were before that request, whose answer has come already.
+    void overtakenBy(GeneralRequest& later) { fallback_->onDoubt(later); }
 
     const Ref<GeneralRequest> request;
 
 private:
+    void takeLate(GeneralResponse& reply);
     void succeed(GeneralResponse& reply);
     void refuse(ErrorResponse& error);
     void finish(bool failed);
@@ -70,6 +82,7 @@ private:
     Ref<ActionCallback> fallback_;
     Ref<ActionCallbackListener> listener_;
     Ms sent_{};
+    bool expired_ = false;
 };
 
 } // namespace zizod

@@ -15,8 +15,9 @@ template<> constexpr std::string_view TYPE_NAME<TextMap> = "map of string to str
 template<> constexpr std::string_view TYPE_NAME<CountMap> = "map of string to int";
 
 struct Family {
-    void add(const RecordType& reply, std::string_view name, std::vector<RequestKind::Parameter> parameters) const {
-        kinds.push_back({className, name, std::string(prefix).append(name), &reply, std::move(parameters)});
+    void add(const RecordType& reply, std::string_view name, std::vector<RequestKind::Parameter> parameters,
+             bool repeatable = false) const {
+        kinds.push_back({className, name, std::string(prefix).append(name), &reply, std::move(parameters), repeatable});
     }
     Family operator<<(void (*list)(const Family&)) const {
         list(*this);
@@ -30,13 +31,21 @@ struct Family {
 
 const std::vector<RequestKind>& requestKinds() { return kinds; }
 
+bool isRepeatable(std::string_view path) {
+    const auto kind = std::ranges::find(kinds, path, &RequestKind::path);
+    return kind != kinds.end() && kind->repeatable;
+}
+
 } // namespace zizod
 
 // In this file the lines of the builders' headers fill the list instead of defining functions.
 #undef REQUEST_FAMILY
 #undef REQUEST
+#undef REPEATABLE
 #define REQUEST_FAMILY(Class, prefix) const Family listed##Class = Family{#Class, prefix} << [](const Family& family)
 #define REQUEST(Reply, name, ...) family.add(Reply::staticType(), #name, {REQUEST_EACH(REQUEST_LISTED, __VA_ARGS__)});
+#define REPEATABLE(Reply, name, ...)                                                                                   \
+    family.add(Reply::staticType(), #name, {REQUEST_EACH(REQUEST_LISTED, __VA_ARGS__)}, true);
 #define REQUEST_LISTED(Type, name, ...)                                                                                \
     { #name, TYPE_NAME < Type> }
 

@@ -14,9 +14,12 @@ struct RequestKind {
     std::string path;
     const RecordType* reply; ///< `GeneralResponse` where any reply will do.
     std::vector<Parameter> parameters;
+    bool repeatable;
 };
 
-/// Every request there is, for the developers' tools and the practice gateway.
+/// Every request there is.
 const std::vector<RequestKind>& requestKinds();
+/// Whether the request with this path may go out again while it isn't known what the first try did.
+bool isRepeatable(std::string_view path);
 
 } // namespace zizod

@@ -1,13 +1,8 @@
 #include "game/gain.h"
 
-#include "connector/actions/pet_action.h"
-#include "connector/actions/player_action.h"
-#include "connector/ask.h"
 #include "game/data/back_pack_data_model.h"
-#include "game/data/pet_team_data.h"
+#include "game/link/doubts.h"
 #include "messages/item.h"
-#include "shell/on.h"
-#include "shell/records/player_info.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -28,15 +23,6 @@ void stow(const Ref<PetOrItemDto>& bundle) {
     if (bundle) BackPackDataModel::instance().update(bundle->backpackChange);
 }
 
-void fetchHeroesAndBackpack() {
-    if (!PlayerInfo::playerDto()) return;
-    ask(PetAction::myPets()).apply([](MyPets& reply) {
-        if (reply.pets) PetTeamData::updataPetDto(reply.pets->itemsOf<PackUnitDto>());
-    });
-    ask(PlayerAction::backpack()).apply([](auto& reply) {
-        BackPackDataModel::instance().backpackReceive(reply);
-        post(PackListEvent::BACK_UPDATA);
-    });
-}
+void fetchHeroesAndBackpack() { Doubts::askServer(); }
 
 } // namespace zizod

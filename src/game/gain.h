@@ -13,7 +13,7 @@ void gain(ItemLogicResult& reply);
 /// Puts it into the backpack without showing it.
 void stow(const Ref<PetOrItemDto>& bundle);
 
-/// Asks the server what the player has, for when a change may have happened without the client.
+/// Asks the server, without the loading mask, what the player has: for when a change may have happened unseen.
 void fetchHeroesAndBackpack();
 
 } // namespace zizod

@@ -28,7 +28,6 @@ constexpr double FULL_SCREEN_PERIOD = 10;
 } // namespace
 
 void Game::start() {
-    ConnectorClient::firstConnect = true;
     Layers::scaleFactor(Params::params().scaleFactor);
     if (!Params::isPC()) AppUtils::init();
     Gettext::init("zizod.mo", Callback<>(scope(), step(&Game::initGame)));
@@ -83,8 +82,8 @@ void Game::goOnline() {
 }
 
 void Game::onDispose() {
-    ConnectorClient::scope().renew();
     ConnectorManager::reset();
+    ConnectorClient::disconnect();
     CoopSdkProxy::instance(nullptr);
     AppUtils::reset();
 }

@@ -19,6 +19,8 @@ namespace {
 // Both belong to the stage, and last through all sign-ins.
 Weak<Container> launcherRoot;
 Weak<Game> game;
+/// Whether the launcher's screen covers the game. A channel's kit may lay alerts there that have no part in that.
+bool launcherLeads = false;
 
 void startGame(StartParameters parameters) {
     Params::setup(parameters);
@@ -37,6 +39,7 @@ void startGame(StartParameters parameters) {
 
 void Main::main(Ref<Container> root, StartParameters parameters) {
     launcherRoot = root;
+    launcherLeads = true;
     Stage::get().start();
     if (!game.lock()) return startGame(std::move(parameters));
 
@@ -44,7 +47,7 @@ void Main::main(Ref<Container> root, StartParameters parameters) {
     forgetPlayer();
     if (!Params::isPC()) AppUtils::init();
     SoundManager::setStageVolume(1);
-    ConnectorClient::reconnection();
+    ConnectorClient::connect();
 }
 
 void Main::dispatchMsgToOriginStage(Status status, const std::string& text) {
@@ -71,6 +74,7 @@ void Main::forgetPlayer() {
 }
 
 void Main::yieldToLauncher() {
+    launcherLeads = true;
     AppUtils::reset();
     // A phone that has just come to the front hasn't started the stage yet, and now never would.
     Stage::get().start();
@@ -78,9 +82,10 @@ void Main::yieldToLauncher() {
 
 Ref<Container> Main::mRoot() { return launcherRoot.lock(); }
 
-bool Main::launcherShown() { return mRoot() && mRoot()->count() > 0; }
+bool Main::launcherShown() { return launcherLeads; }
 
 void Main::clearLauncher() {
+    launcherLeads = false;
     if (const auto root = mRoot()) root->removeAll(true);
 }
 

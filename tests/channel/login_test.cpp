@@ -133,6 +133,8 @@ TEST_F(LoginTest, AServerWithoutAServiceOffersAChoiceOnlyOnce) {
     gateway.drop();
     confirmAlert("网络异常");
     EXPECT_TRUE(eventually(cityIsUsable));
+    make<DefaultConnectorListener>()->onQueryService("game", "1:unasked");
+    EXPECT_FALSE(search::first("serviceChooser"));
     step(60);
     EXPECT_THAT(alerts(), IsEmpty());
 }

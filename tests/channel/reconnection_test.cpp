@@ -68,6 +68,15 @@ TEST_F(ReconnectionTest, ALostLinkBringsOneAlertAndThenTheSameSessionBack) {
     EXPECT_EQ(Session::get<int>(), 7);
 }
 
+TEST_F(ReconnectionTest, AKitsAlertOverTheGameChangesNothingAboutALostLink) {
+    reachCity();
+    launcher->add(make<Container>());
+    gateway.drop();
+    confirmAlert("网络异常");
+    ASSERT_TRUE(eventually(cityIsUsable));
+    EXPECT_THAT(alerts(), IsEmpty());
+}
+
 TEST_F(ReconnectionTest, TheLinkMayGoInAnyFrameOfAReconnection) {
     reachCity();
     for (int frames = 0; frames < 20; ++frames) {
@@ -88,7 +97,7 @@ TEST_F(ReconnectionTest, NoRequestIsWrittenIntoTheHandshake) {
     reachCity();
     Servers::selectedServer->port =
         TcpSocket::listen(scope, 0, [this](Ref<TcpSocket> mute) { scope.atEnd([mute] { mute->dispose(); }); });
-    ConnectorClient::reconnection();
+    ConnectorClient::connect();
     ASSERT_TRUE(eventually(ConnectorManager::isConnected));
     ask(PlayerAction::backpack());
     EXPECT_EQ(LoadingTip::requestsInFlight() + openAlerts(), 0);
@@ -147,7 +156,10 @@ TEST_F(ReconnectionTest, APhoneInTheBackgroundHearsLaterWhyItsLinkWent) {
     App::get().activate(true);
     pass(1);
     EXPECT_EQ(openAlerts(), 1);
-    confirmAlert("重复登录");
+    // What a battle goes on sending must not offer to take the account back.
+    ask(PlayerAction::backpack());
+    EXPECT_EQ(openAlerts(), 1);
+    confirmAlert("您的账号已在其他设备登录");
     EXPECT_EQ(restarts, 1);
 }
 

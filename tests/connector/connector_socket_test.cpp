@@ -42,13 +42,13 @@ struct Connection : testing::Test {
         ASSERT_TRUE(runUntil([this] { return peer && client->isConnected(); }));
     }
 
-    void join() {
+    void join(ConnectorStatus state = ConnectorStatus::JOINED) {
         connect();
         sent();
         say(frame(SSLOpenResponse{.key = CryptUtils::encrypt(CryptMethod::RC4, KEY, KEY)}));
         frames.encipher(KEY);
         EXPECT_EQ(sent(), frames.write({7, 0, JoinRequest{7}}));
-        say(frame(JoinResponse{.nodeId = 7, .ip = "10.0.0.1", .port = 80}));
+        say(frame(JoinResponse{.nodeId = 7, .state = state, .ip = "10.0.0.1", .port = 80}));
         EXPECT_THAT(std::exchange(diary->lines, {}), ElementsAre("join 7 10.0.0.1:80"));
     }
 
@@ -101,8 +101,8 @@ TEST_F(Connection, ASilentGatewayTimesOutAfterTheClose) {
     EXPECT_THAT(diary->lines, ElementsAre("close", "timeout"));
 }
 
-TEST_F(Connection, KeepalivesFollowTheState) {
-    join();
+TEST_F(Connection, KeepalivesFollowTheStateOfAJoinedConnection) {
+    join(ConnectorStatus::CONNECTED);
     const Bytes keepalive = frames.write({7, 3, KeepaliveRequest()});
     pass(9.9);
     EXPECT_EQ(sent(), "");

@@ -1,8 +1,10 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "connector/actions/rival_action.h"
+#include "connector/actions/store_action.h"
 #include "connector/ask.h"
 #include "platform/run_until.h"
+#include "practice/bad_line.h"
 #include "practice/gateway_fixture.h"
 #include "wire/message_body.h"
 #include "wire/plain_values.h"
@@ -25,7 +27,8 @@ struct Fallback : ActionCallback {
     void quietClear() override { lines.push_back("quiet clear"); }
     void onSuccess(GeneralResponse&, GeneralRequest&) override { lines.push_back("success"); }
     void onError(ErrorResponse& error, GeneralRequest&) override { lines.push_back(error.message); }
-    void onTimeout() override { lines.push_back("timeout"); }
+    void onTimeout(GeneralRequest&) override { lines.push_back("timeout"); }
+    void onDoubt(GeneralRequest& request) override { lines.push_back("doubt " + std::to_string(request.serial)); }
 
     Lines lines;
 };
@@ -49,6 +52,13 @@ struct Requests : testing::Test, GatewayFixture {
     }
     void noteErrors() {
         Loop::get().onError = [this](std::exception_ptr error) { fallback->lines.push_back(errorText(error)); };
+    }
+
+    void connectThrough(const BadLine& line, Ref<ConnectorListener> listener = {}) {
+        ConnectorConfig way = config();
+        way.port = line.port();
+        ConnectorManager::setup(way, fallback, listener);
+        ASSERT_TRUE(runUntil(ConnectorManager::isJoined));
     }
 
     Ref<Fallback> fallback = make<Fallback>();
@@ -114,8 +124,8 @@ TEST_F(Requests, FaultsNeverKeepTheMaskUp) {
 
     gateway.reply("/rival/lastQuota", make<SuccessResponse>());
     ask(RivalAction::lastQuota()).apply(note("keep")).failed(scope, note("failed"));
-    EXPECT_THAT(happened(),
-                ElementsAre("send 2", "/rival/lastQuota was answered with SuccessResponse", "failed", "clear"));
+    EXPECT_THAT(happened(), ElementsAre("send 2", "/rival/lastQuota was answered with SuccessResponse", "doubt 2",
+                                        "failed", "clear"));
 
     gateway.ignore();
     ConnectorManager::request(RivalAction::lastQuota(), "", {.onTimeout = [] { throw std::runtime_error("late"); }});
@@ -123,10 +133,56 @@ TEST_F(Requests, FaultsNeverKeepTheMaskUp) {
     EXPECT_THAT(happened(), ElementsAre("send 3", "late", "clear"));
 }
 
-TEST_F(Requests, ALateReplyIsAPush) {
-    ConnectorManager::addBroadcastProcessor<LastRivalQuotaDto>(note("push"));
+TEST_F(Requests, AnAnswerThatCantBeReadFailsItsRequestAtOnce) {
+    noteErrors();
+    BadLine line(gateway.port());
+    connectThrough(line);
+    const std::pair<Value, const char*> cases[] = {{Value::list(), "a list stands where int belongs"},
+                                                   {Value::map(), "a map stands where int belongs"}};
+    int serial = 0;
+    for (const auto& [nonsense, why] : cases) {
+        line.alter([&](auto reply) { return withField(*reply, "quota", nonsense); });
+        ask(RivalAction::lastQuota()).apply(note("keep")).failed(scope, note("failed"));
+        const std::string number = std::to_string(++serial);
+        EXPECT_THAT(happened(), ElementsAre("send " + number, std::string("/rival/lastQuota was answered with ") + why,
+                                            "doubt " + number, "failed", "clear"));
+    }
+}
+
+TEST_F(Requests, AnAnswerThatAChangeHasOvertakenIsDoubted) {
+    BadLine line(gateway.port());
+    connectThrough(line);
+    gateway.reply("/store/buyStrength", make<SuccessResponse>());
+    line.swapReplies();
+    ask(RivalAction::lastQuota()).apply(note("quota"));
+    ask(StoreAction::buyStrength()).apply(note("stamina"));
+    passSeconds(3);
+    EXPECT_THAT(happened(), ElementsAre("send 1", "send 2", "stamina", "clear", "quota", "clear", "doubt 2"));
+}
+
+TEST_F(Requests, ALinkThatHasGoneSilentIsLostAndASlowOneIsNot) {
+    struct Listener : ConnectorListener {
+        void onClose() override { ++closes; }
+        int closes = 0;
+    };
+    RequestCallback::EXPIRED_TIME = Ms(30'000);
+    for (const bool silent : {false, true}) {
+        BadLine line(gateway.port());
+        const auto listener = make<Listener>();
+        connectThrough(line, listener);
+        silent ? line.breakOff() : line.delay(Ms(45'000));
+        ask(RivalAction::lastQuota());
+        passSeconds(29);
+        EXPECT_TRUE(ConnectorManager::isConnected());
+        passSeconds(3);
+        EXPECT_EQ(listener->closes, silent);
+        ConnectorManager::reset();
+    }
+}
+
+TEST_F(Requests, ALateReplyStillReachesTheModels) {
     gateway.delay(Ms(20'000));
-    ask(RivalAction::lastQuota()).apply(note("keep")).failed(scope, note("failed"));
+    ask(RivalAction::lastQuota()).then(scope, note("draw")).apply(note("keep")).failed(scope, note("failed"));
     passSeconds(5);
     RequestCallback::EXPIRED_TIME = Ms(12'000);
     passSeconds(7);
@@ -134,7 +190,7 @@ TEST_F(Requests, ALateReplyIsAPush) {
     passSeconds(1);
     EXPECT_THAT(happened(), ElementsAre("send 1", "timeout", "failed", "clear"));
     passSeconds(8);
-    EXPECT_THAT(happened(), ElementsAre("push"));
+    EXPECT_THAT(happened(), ElementsAre("keep", "doubt 1"));
 }
 
 TEST_F(Requests, ThoseOfAnEarlierConnectionStillExpire) {

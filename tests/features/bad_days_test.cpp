@@ -1,17 +1,23 @@
+#include "connector/actions/player_action.h"
 #include "connector/actions/store_action.h"
 #include "connector/ask.h"
 #include "features/agreement.h"
 #include "features/whole_game.h"
+#include "game/data/back_pack_data_model.h"
+#include "game/gain.h"
 #include "messages/battle.h"
 #include "messages/campaign.h"
+#include "messages/item.h"
 #include "messages/payment.h"
 #include "messages/pet.h"
 #include "messages/tables.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
 #include "practice/account.h"
+#include "practice/bad_line.h"
 #include "shell/records/game_info.h"
 #include "ui/loading_tip.h"
+#include "ui/notice.h"
 #include "ui/scenes.h"
 
 #include <set>
@@ -157,6 +163,70 @@ TEST_F(BadDays, WhatALateAnswerWouldHaveBroughtIsAskedFor) {
     gateway.delay(Ms(33000), "/store/buyPet");
     ask(StoreAction::buyPet(StorePetDto::BuyPetType_High));
     ASSERT_TRUE(playsOn());
+    expectAgreement(server, account);
+}
+
+/// A potion that costs something if it is drunk twice.
+struct Potions : BadDays {
+    static constexpr int POTION = 40008;
+
+    Potions() {
+        port = line.port();
+        signIn("veteran");
+        EXPECT_TRUE(playsOn());
+        before = left();
+    }
+
+    static void drink() {
+        const auto stack = BackPackDataModel::instance().getZizodBackpackDto(POTION);
+        ask(PlayerAction::useItem(stack->packId, POTION)).apply([](ItemLogicResult& reply) { gain(reply); });
+    }
+    static void wait(int seconds) {
+        for (; seconds > 0; --seconds) step(1);
+    }
+    static int left() { return BackPackDataModel::instance().getItemNum(POTION); }
+
+    BadLine line{gateway.port()};
+    int before = 0;
+};
+
+TEST_F(Potions, AreNotPaidAgainWhileItIsUnknownWhetherTheFirstWasDrunk) {
+    line.delay(Ms(45000));
+    drink();
+    wait(31);
+    EXPECT_EQ(FloatText::shownText(), "网络连接超时，请重试");
+    EXPECT_FALSE(LoadingTip::showing());
+    drink();
+    pass(0.1);
+    EXPECT_EQ(FloatText::shownText(), "上一次操作还在处理，请稍候");
+    wait(15);
+    EXPECT_EQ(left(), before - 1);
+    drink();
+    expectAgreement(server, account);
+    EXPECT_EQ(left(), before - 2);
+}
+
+TEST_F(Potions, OfALinkThatBreaksOffInAFrameAreCountedAtTheNextLogin) {
+    line.breakOff();
+    drink();
+    wait(32);
+    EXPECT_EQ(openAlerts(), 1);
+    confirmAlert("网络异常");
+    ASSERT_TRUE(playsOn());
+    expectAgreement(server, account);
+    EXPECT_EQ(left(), before - 1);
+}
+
+TEST_F(Potions, OfAServerThatIsAlwaysLateBlockTheScreenOnlyOnce) {
+    gateway.onRequest = [&](const GeneralRequest& request) { gateway.delay(Ms(45000), request.action); };
+    drink();
+    int blocked = 0;
+    for (int second = 0; second < 300; ++second) {
+        step(1);
+        blocked += LoadingTip::showing();
+    }
+    gateway.onRequest = nullptr;
+    EXPECT_LE(blocked, 31);
     expectAgreement(server, account);
 }
 

@@ -3,6 +3,7 @@
 #include "connector/actions/data_cache_action.h"
 #include "features/features.h"
 #include "game/feature_hooks.h"
+#include "game/link/connector_client.h"
 #include "game/link/connector_defaults.h"
 #include "game/link/player_data_ready.h"
 #include "practice/gateway_fixture.h"
@@ -19,6 +20,8 @@ struct Online : ScreenFixture {
         connect();
     }
     ~Online() override {
+        ConnectorManager::reset();
+        ConnectorClient::disconnect();
         GameInfo::instance() = {};
         FeatureHooks::get() = hooksBefore;
     }

@@ -14,8 +14,7 @@ void takeTheGamesOwnLink(Online& game) {
     Servers::selectedServer =
         ServerVO{.id = "1", .host = link.host, .port = link.port, .serviceId = std::to_string(link.serviceId)};
     PlayerInfo::loginVO().accountId = game.entered;
-    ConnectorClient::firstConnect = false;
-    ConnectorClient::reconnection();
+    ConnectorClient::connect();
 }
 
 } // namespace zizod

@@ -97,9 +97,11 @@ void RandomLife::act() {
 
 void RandomLife::goHome() {
     tell("go home");
+    // Only a new login can set right what was a lie.
+    if (std::exchange(deceived_, false)) dropLink();
     for (int tries = 0; !testing::Test::HasFailure(); ++tries) {
         wait(0.5);
-        if (place_.isHome()) return;
+        if (place_.isHome() && (!place_.line || place_.line->isClear())) return;
         ASSERT_LT(tries, LONGEST_WAY_HOME) << "This screen can't be left.";
         if (LoadingTip::showing() || (!dice.oneIn(4) && place_.actWell())) continue;
         if (dice.oneIn(4) || !finger_.tapWayOut()) finger_.doAnything();
@@ -127,7 +129,7 @@ void RandomLife::lookRound() {
 
 void RandomLife::wait(double seconds) {
     // How long the system takes to open a socket must not change the game.
-    runUntil([] { return !ConnectorClient::isReconnection; }, 0);
+    runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
     for (double left = seconds; left > 0.001; left -= 0.1) StageFixture::step(std::min(left, 0.1));
     lookRound();
 }
@@ -155,6 +157,7 @@ void RandomLife::goAway() {
 void RandomLife::perhapsTrouble(const std::string& path) {
     if (path.starts_with("/login/login")) troubled_ = false;
     if (!troubled_ || !dice.oneIn(4)) return;
+    if (place_.line && dice.oneIn(2)) return spoilLine();
     const size_t trouble = dice.below(10);
     if (trouble < 4) {
         tell("  the gateway refuses " + path);
@@ -173,6 +176,30 @@ void RandomLife::perhapsTrouble(const std::string& path) {
 void RandomLife::dropLink() {
     tell("  the gateway drops the link");
     gateway_.drop();
+}
+
+void RandomLife::spoilLine() {
+    const size_t trouble = dice.below(20);
+    if (trouble < 8) {
+        const Ms time(dice.below(trouble < 4 ? 5000 : 60000));
+        tell("  the line is slow for " + std::to_string(time.count()) + " ms");
+        place_.line->delay(time);
+    } else if (trouble < 14) {
+        tell("  two replies change places");
+        place_.line->swapReplies();
+    } else if (trouble < 15) {
+        tell("  the line goes dead");
+        place_.line->breakOff();
+    } else {
+        deceived_ = true;
+        place_.line->alter([this](Ref<Record> message) {
+            std::string what;
+            const auto changed = withOneFieldChanged(
+                message, [this](size_t count) { return dice.below(count); }, what);
+            tell("  the line changes " + what);
+            return changed;
+        });
+    }
 }
 
 void RandomLife::bringNews() {

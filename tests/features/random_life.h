@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/random_finger.h"
+#include "practice/bad_line.h"
 #include "practice/gateway.h"
 
 #include <set>
@@ -17,6 +18,7 @@ public:
         std::function<bool()> isHome;
         /// Does what the moment asks of somebody who knows the game; false when that is nothing in particular.
         std::function<bool()> actWell = [] { return false; };
+        BadLine* line = nullptr; ///< Through which he plays, so that more goes wrong.
     };
 
     RandomLife(practice::Gateway& gateway, Place place);
@@ -43,6 +45,7 @@ private:
     void suffer();
     void perhapsTrouble(const std::string& path);
     void dropLink();
+    void spoilLine();
     void bringNews();
     void goAway();
     void wait(double seconds);
@@ -55,6 +58,7 @@ private:
     std::vector<std::string> told_;
     std::set<std::string> seen_;
     bool troubled_ = false;
+    bool deceived_ = false; ///< Some record was not as the gateway had sent it.
     Scope scope_;
 };
 

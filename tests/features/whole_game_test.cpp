@@ -11,6 +11,7 @@
 #include "game/link/connector_client.h"
 #include "game/link/player_pushes.h"
 #include "game/main.h"
+#include "platform/loop.h"
 #include "shell/assets.h"
 #include "ui/scenes.h"
 
@@ -27,11 +28,11 @@ constexpr int STEPS_TO_SETTLE = 5000;
 /// He goes back and forth so quickly that he would spend most of the time unpacking the same pictures.
 constexpr int64_t ROOM_FOR_ART = 400 << 20;
 
-/// Who plays, on which system, and whether he has the tutorial before him.
+/// Who plays, on which system, whether he has the tutorial before him, and whether through a bad line.
 struct Somebody {
     const char* name;
     const char* system;
-    bool taught = false;
+    bool taught = false, badLine = false;
 };
 
 int objectsIn(const Container& holder) {
@@ -48,11 +49,18 @@ int objectsIn(const Container& holder) {
 struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
     RandomGame() : WholeGame({.lively = true}) {
         os = GetParam().system;
+        if (GetParam().badLine) takeBadLine();
         Assets::second().maxMemory(ROOM_FOR_ART);
     }
     ~RandomGame() override {
         ConnectorClient::disconnect();
         Assets::second().maxMemory(usualRoomForArt_);
+    }
+
+    /// What it changes may make no sense, and then ends the event that it reaches.
+    void takeBadLine() {
+        port = line.port();
+        Loop::get().onError = [](std::exception_ptr error) { logLine("error: " + errorText(error)); };
     }
 
     bool isHome() const {
@@ -85,6 +93,7 @@ struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
         EXPECT_LE(bytes, settledBytes_ * 5 / 4 + std::max<int64_t>(0, art - settledArt_)); // A sanitizer counts none.
     }
 
+    BadLine line{gateway.port()};
     size_t settledBytes_ = 0;
     int64_t settledArt_ = 0;
     const int64_t usualRoomForArt_ = Assets::second().maxMemory();
@@ -95,7 +104,8 @@ TEST_P(RandomGame, EndsAtHome) {
     signIn(GetParam().name);
     RandomLife life(gateway, {.name = GetParam().name,
                               .isHome = [this] { return isHome(); },
-                              .actWell = [this] { return actWell(); }});
+                              .actWell = [this] { return actWell(); },
+                              .line = GetParam().badLine ? &line : nullptr});
     life.goHome();
     while (!life.over(USUAL_STEPS)) {
         life.play(1 + life.dice.below(LONGEST_STRETCH));
@@ -110,6 +120,10 @@ TEST_P(RandomGame, EndsAtHome) {
 INSTANTIATE_TEST_SUITE_P(RandomPlayer, RandomGame,
                          testing::Values(Somebody{"veteran", "pc_versions"}, Somebody{"newcomer", "and_versions"},
                                          Somebody{"pupil", "ios_versions", true}),
+                         [](const auto& test) { return std::string(test.param.name); });
+INSTANTIATE_TEST_SUITE_P(BadLine, RandomGame,
+                         testing::Values(Somebody{"veteran", "pc_versions", false, true},
+                                         Somebody{"newcomer", "and_versions", false, true}),
                          [](const auto& test) { return std::string(test.param.name); });
 
 } // namespace

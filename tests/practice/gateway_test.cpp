@@ -24,6 +24,12 @@ using practice::Errors;
 using testing::ElementsAre;
 
 struct PracticeGateway : RealmFixture {
+    /// Those of a ready reply that depends on them.
+    static std::vector<Value> knownArguments(const RequestKind& kind) {
+        const Value& ready = practice::World::get().ready(kind.path);
+        if (!ready.isMap() || ready.has("@record")) return {};
+        return {ready.members().at(0).first};
+    }
     Ref<PackUnitDto> stackOf(int staticId) {
         for (const auto backpack = replyTo(PlayerAction::backpack()); const auto& unit : backpack->packs)
             if (unit->staticId == staticId) return unit;
@@ -86,9 +92,7 @@ TEST_F(PracticeGateway, EveryRequestGetsItsReplyOrAReasonedRefusal) {
     login();
     for (const RequestKind& kind : requestKinds()) {
         if (!gateway.realm().answers.canAnswer(kind.path)) continue;
-        const Value& ready = practice::World::get().ready(kind.path);
-        Request<GeneralResponse> request(kind.path, {});
-        if (ready.isMap() && !ready.has("@record")) request.params = {ready.members().at(0).first};
+        Request<GeneralResponse> request(kind.path, knownArguments(kind));
         if (kind.name == "verifySdkLogin") request.params = {1, "{}"};
 
         const auto reply = exchange(request);
@@ -100,6 +104,26 @@ TEST_F(PracticeGateway, EveryRequestGetsItsReplyOrAReasonedRefusal) {
     }
     EXPECT_EQ(exchange(StoreAction::buyPet(1))->className(), "BuyPetDto");
     EXPECT_EQ(exchange(StoreAction::buyPet(-1))->className(), "BuyPetForNewbieDto");
+}
+
+TEST_F(PracticeGateway, WhatMayBeSentAgainHasNoPrice) {
+    login();
+    const auto belongings = [&] {
+        const auto account = gateway.account("veteran");
+        const ZizodPlayerDto& player = *account->player;
+        return dump(Value::list({player.money, player.point, player.strength, player.arenaPoint, player.contribute,
+                                 Value::list({account->packs.begin(), account->packs.end()})}));
+    };
+    const std::string before = belongings();
+    for (const RequestKind& kind : requestKinds()) {
+        if (!kind.repeatable || !gateway.realm().answers.canAnswer(kind.path)) continue;
+        Request<GeneralResponse> request(kind.path, knownArguments(kind));
+        if (request.params.empty())
+            for (const auto& parameter : kind.parameters)
+                request.params.push_back(parameter.type == "int" ? 1 : Value());
+        exchange(request);
+        ASSERT_EQ(belongings(), before) << kind.path;
+    }
 }
 
 TEST_F(PracticeGateway, EveryReadyReplyIsOfItsRequestsClass) {

@@ -34,7 +34,7 @@ struct Answers : ActionCallback {
     void onError(ErrorResponse& error, GeneralRequest& request) override {
         say("error " + request.action + " " + std::to_string(error.errorCode) + " " + error.message);
     }
-    void onTimeout() override { say("time-out"); }
+    void onTimeout(GeneralRequest&) override { say("time-out"); }
 };
 
 /// Logs in at the join, and then sends the lines of standard input, each when the one before it has ended.

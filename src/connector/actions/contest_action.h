@@ -7,9 +7,9 @@ namespace zizod {
 
 /// The eight-player contest; `heroIds` are five static ids joined by ",", empty for an empty slot.
 REQUEST_FAMILY(ContestAction, "/contest/") {
-    REQUEST(ContestDto, contestInfo);
+    REPEATABLE(ContestDto, contestInfo);
     REQUEST(ContestRoomDto, joinContest, (int32_t, ticketType), (std::string, heroIds));
-    REQUEST(ContestRoomDto, enterRoom);
+    REPEATABLE(ContestRoomDto, enterRoom);
     REQUEST(ContestDto, exitRoom);
     REQUEST(ContestRoomDto, changeHero, (std::string, heroIds));
     REQUEST(ContestDto, resign);

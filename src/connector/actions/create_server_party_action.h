@@ -7,8 +7,8 @@ namespace zizod {
 
 /// The server-opening event.
 REQUEST_FAMILY(CreateServerPartyAction, "/createserverparty/") {
-    REQUEST(ListDto, createServerPartyStatus); // of CreateServerPartyStatusDto
-    REQUEST(CreateServerPartyDto, createServerPartyDto, (int32_t, group));
+    REPEATABLE(ListDto, createServerPartyStatus); // of CreateServerPartyStatusDto
+    REPEATABLE(CreateServerPartyDto, createServerPartyDto, (int32_t, group));
     REQUEST(GetCreateServerPartyRewardDto, getReward, (int32_t, partyId), (int32_t, index));
 };
 

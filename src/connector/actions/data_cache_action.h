@@ -6,6 +6,6 @@
 namespace zizod {
 
 /// The static tables.
-REQUEST_FAMILY(DataCacheAction, "/datacache/") { REQUEST(DataCacheDto, getData); };
+REQUEST_FAMILY(DataCacheAction, "/datacache/") { REPEATABLE(DataCacheDto, getData); };
 
 } // namespace zizod

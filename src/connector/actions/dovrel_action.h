@@ -7,11 +7,11 @@ namespace zizod {
 
 /// The gifts of the platform membership.
 REQUEST_FAMILY(DovrelAction, "/dovrel/") {
-    REQUEST(ActiveRewardDto, activeRewardDto);
+    REPEATABLE(ActiveRewardDto, activeRewardDto);
     REQUEST(GetActiveRewardDto, getActiveReward);
-    REQUEST(ListDto, daliyRewardDto); // of DaliyRewardDto
+    REPEATABLE(ListDto, daliyRewardDto); // of DaliyRewardDto
     REQUEST(GetDaliyRewardDto, getDaliyReward, (int32_t, zeltLv));
-    REQUEST(ListDto, gradeRewardDto); // of GradeRewardDto
+    REPEATABLE(ListDto, gradeRewardDto); // of GradeRewardDto
     REQUEST(GetGradeRewardDto, getGradeReward, (int32_t, grade));
 };
 

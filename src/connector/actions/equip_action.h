@@ -10,7 +10,7 @@ REQUEST_FAMILY(EquipAction, "/equip/") {
     REQUEST(ForgingEquipDto, updateGeneralEquip, (int32_t, petId), (int32_t, part));
     REQUEST(ForgingEquipDto, batchUpdateGeneralEquip, (int32_t, petId), (int32_t, part));
     REQUEST(TenseiEquipDto, tensei, (int32_t, petId), (int32_t, part));
-    REQUEST(PreviewFactorDto, previewFactor, (int32_t, petId), (int32_t, part));
+    REPEATABLE(PreviewFactorDto, previewFactor, (int32_t, petId), (int32_t, part));
     REQUEST(FactorEquipDto, factor, (int32_t, petId), (int32_t, part));
     REQUEST(UnFactorEquipDto, unFactor, (int32_t, petId), (int32_t, part));
 };

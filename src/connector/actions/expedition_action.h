@@ -10,8 +10,8 @@ namespace zizod {
 REQUEST_FAMILY(ExpeditionAction, "/expedition/") {
     REQUEST(ExpeditionListDto, lockPetTeam);
     REQUEST(ExpeditionListDto, refresh);
-    REQUEST(ExpeditionListDto, getList);
-    REQUEST(ExpeditionInfoDto, expeditionInfo, (int32_t, pointId));
+    REPEATABLE(ExpeditionListDto, getList);
+    REPEATABLE(ExpeditionInfoDto, expeditionInfo, (int32_t, pointId));
     REQUEST(OpenBoxDto, openBox, (int32_t, pointId));
     REQUEST(ExpeditionListDto, rush);
 };

@@ -7,7 +7,7 @@ namespace zizod {
 
 /// The god soul and the player's looks.
 REQUEST_FAMILY(GodSoulAction, "/godsoul/") {
-    REQUEST(GodSoulInfoDto, getGodSoulInfo);
+    REPEATABLE(GodSoulInfoDto, getGodSoulInfo);
     REQUEST(GodSoulInfoDto, fosterGodSoul, (int32_t, count));
     REQUEST(BuyFashionDto, buyFashion, (int32_t, fashionId));
     REQUEST(ChangeFashionDto, changeFashion, (int32_t, fashionId));

@@ -7,9 +7,9 @@ namespace zizod {
 
 /// The mailbox.
 REQUEST_FAMILY(MailAction, "/mail/") {
-    REQUEST(ListDto, listMails); // of MailDto
+    REPEATABLE(ListDto, listMails); // of MailDto
     REQUEST(ListDto, deleteMails, (std::string, mailIds));
-    REQUEST(GeneralResponse, viewMailAttachment, (std::string, mailId));
+    REPEATABLE(GeneralResponse, viewMailAttachment, (std::string, mailId));
     REQUEST(GetAttachmentDto, getMailAttachment, (std::string, mailId));
     REQUEST(GetAllAttachmentDto, getMailAttachments);
 };

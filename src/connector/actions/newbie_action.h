@@ -8,11 +8,11 @@ namespace zizod {
 
 /// The tutorial and the unlocking of features.
 REQUEST_FAMILY(NewbieAction, "/newbie/") {
-    REQUEST(GeneralResponse, saveNewbieStep, (std::string, step));
-    REQUEST(ListDto, newbieBattle);
+    REPEATABLE(GeneralResponse, saveNewbieStep, (std::string, step));
+    REPEATABLE(ListDto, newbieBattle);
     REQUEST(PveRewardResult, newbieBattleReward);
-    REQUEST(OpenFunctionStateDto, openFunctionEffectState);
-    REQUEST(GeneralResponse, clickOpenFunction, (int32_t, index));
+    REPEATABLE(OpenFunctionStateDto, openFunctionEffectState);
+    REPEATABLE(GeneralResponse, clickOpenFunction, (int32_t, index));
 };
 
 } // namespace zizod

@@ -6,6 +6,6 @@
 namespace zizod {
 
 /// The customer service.
-REQUEST_FAMILY(OtherAction, "/other/") { REQUEST(CustomTokenDto, customToken); };
+REQUEST_FAMILY(OtherAction, "/other/") { REPEATABLE(CustomTokenDto, customToken); };
 
 } // namespace zizod

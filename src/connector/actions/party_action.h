@@ -10,29 +10,29 @@ namespace zizod {
 
 /// Activities, alchemy, activity instances and the world boss.
 REQUEST_FAMILY(PartyAction, "/party/") {
-    REQUEST(ListDto, partyTypes); // of PartyTypeDto
-    REQUEST(PartyDto, partyDto, (int32_t, partyId));
+    REPEATABLE(ListDto, partyTypes); // of PartyTypeDto
+    REPEATABLE(PartyDto, partyDto, (int32_t, partyId));
     REQUEST(GetPartyRewardDto, getPartyReward, (int32_t, partyId), (int32_t, index));
-    REQUEST(AlchemyDto, alchemyDto);
+    REPEATABLE(AlchemyDto, alchemyDto);
     REQUEST(GetAlchemyDto, getAlchemy);
-    REQUEST(ListDto, partyInstance);                                                 // of PartyInstanceDto
+    REPEATABLE(ListDto, partyInstance);                                              // of PartyInstanceDto
     REQUEST(ListDto, partyInstanceDeplete, (int32_t, id), (int32_t, virtualItemId)); // of PartyInstanceDto
-    REQUEST(BonfireInfoDto, bonfireInfo);
+    REPEATABLE(BonfireInfoDto, bonfireInfo);
     REQUEST(GeneralResponse, bonfireReward);
     REQUEST(GeneralResponse, rewardMissBonfireStrength);
-    REQUEST(FristPayPackDto, fristPayPackDto);
+    REPEATABLE(FristPayPackDto, fristPayPackDto);
     REQUEST(PetOrItemDto, getFristPayReward);
-    REQUEST(WorldBossRankListDto, getWorldBossRank);
+    REPEATABLE(WorldBossRankListDto, getWorldBossRank);
     REQUEST(KeyRewardDto, getKeyReward, (std::string, key));
     REQUEST(PetOrItemDto, inspire, (int32_t, instanceId));
     REQUEST(PetOrItemDto, protect, (int32_t, instanceId));
-    REQUEST(WorldBoonDto, worldBoonDto);
+    REPEATABLE(WorldBoonDto, worldBoonDto);
     REQUEST(WorldBoonDto, worldBoonPay);
     REQUEST(GetWorldBoonReward, getWorldBoonReward, (int32_t, type), (int32_t, index));
-    REQUEST(FindAxeDto, findAxeDto);
+    REPEATABLE(FindAxeDto, findAxeDto);
     REQUEST(TryFindAxeDto, tryFindAxeDto);
     REQUEST(FindAxeConfirmDto, findAxeConfirm);
-    REQUEST(VipWeekDto, vipWeekDto);
+    REPEATABLE(VipWeekDto, vipWeekDto);
     REQUEST(GetVipWeekRewardDto, getVipWeekReward, (int32_t, index));
 };
 

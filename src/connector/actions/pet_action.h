@@ -10,20 +10,20 @@ namespace zizod {
 /// `wearRune`, `wearRuneAll`, `upgradeRune` and `allChipExchange` name a hero by its `packId`, `callPet` by its
 /// `staticId`, the rest by its `uniqueId`.
 REQUEST_FAMILY(PetAction, "/pet/") {
-    REQUEST(ListDto, petBooks); // of PetDto
-    REQUEST(MyPets, myPets);
-    REQUEST(GeneralResponse, listPet);
-    REQUEST(GeneralResponse, petTeam);
+    REPEATABLE(ListDto, petBooks); // of PetDto
+    REPEATABLE(MyPets, myPets);
+    REPEATABLE(GeneralResponse, listPet);
+    REPEATABLE(GeneralResponse, petTeam);
     REQUEST(PetTeamDto, fastJoinTeam, (int32_t, teamIndex), (std::string, uniqueIdStr));
     REQUEST(PetOrItemDto, callPet, (int32_t, petId));
     REQUEST(UpdateSkillDto, updateSkill, (std::string, uniqueIdStr), (int32_t, skillId));
     REQUEST(UpgradeStarDto, upgradeStar, (std::string, uniqueIdStr));
     REQUEST(WearRuneDto, wearRune, (std::string, petUniqueId), (int32_t, runeId), (int32_t, index));
-    REQUEST(PetDto, previewEvolve, (std::string, petUniqueId));
+    REPEATABLE(PetDto, previewEvolve, (std::string, petUniqueId));
     REQUEST(EvolveDto, evolve, (std::string, petUniqueId));
     REQUEST(PetOrItemDto, mergeRune, (int32_t, runeId));
     REQUEST(UpgradeRuneDto, upgradeRune, (std::string, petUniqueId), (std::string, runeUniqueId), (CountMap, material));
-    REQUEST(PetDto, petInfo, (std::string, playerId), (std::string, petUniqueId));
+    REPEATABLE(PetDto, petInfo, (std::string, playerId), (std::string, petUniqueId));
     REQUEST(UpdateSkillDto, batchUpdateSkill, (std::string, uniqueIdStr));
     REQUEST(WearRuneDto, wearRuneAll, (std::string, petUniqueId));
     REQUEST(PetOrItemDto, allChipExchange, (std::string, petUniqueId), (int32_t, count));

@@ -19,25 +19,25 @@ REQUEST_FAMILY(PlayerAction, "/player/") {
     REQUEST(GeneralResponse, itemToChannel, (int32_t, channelType), (int32_t, itemType), (std::string, uniqueId));
     REQUEST(GeneralResponse, itemToPrivateChat, (std::string, playerIdStr), (std::string, playerName),
             (int32_t, itemType), (std::string, uniqueId));
-    REQUEST(GeneralResponse, settingDto);
-    REQUEST(GeneralResponse, setting, (int32_t, gameMusic), (int32_t, gameSound), (int32_t, shock));
-    REQUEST(GeneralResponse, setClientSetting, (std::string, clientSetting));
-    REQUEST(GeneralResponse, getClientSetting);
+    REPEATABLE(GeneralResponse, settingDto);
+    REPEATABLE(GeneralResponse, setting, (int32_t, gameMusic), (int32_t, gameSound), (int32_t, shock));
+    REPEATABLE(GeneralResponse, setClientSetting, (std::string, clientSetting));
+    REPEATABLE(GeneralResponse, getClientSetting);
     REQUEST(GeneralResponse, changeNickName, (std::string, nickName));
-    REQUEST(ZizodBackpackDto, backpack);
+    REPEATABLE(ZizodBackpackDto, backpack);
     REQUEST(ItemLogicResult, useItem, (std::string, packUniqueId), (int32_t, itemId), (TextMap, params, = {}));
     REQUEST(SellItemDto, sellItem, (std::string, packIdStr));
     REQUEST(SellItemDto, sellItem2, (std::string, packId), (int32_t, count));
-    REQUEST(GeneralResponse, playerTeam, (std::string, playerId));
-    REQUEST(GeneralResponse, monsterTeam, (int32_t, staticBattleId));
-    REQUEST(GeneralResponse, errorLog, (std::string, msg));
-    REQUEST(GeneralResponse, updateGcmId, (std::string, gcmId));
-    REQUEST(GeneralResponse, updateDeviceInfo, (std::string, deviceInfo));
+    REPEATABLE(GeneralResponse, playerTeam, (std::string, playerId));
+    REPEATABLE(GeneralResponse, monsterTeam, (int32_t, staticBattleId));
+    REPEATABLE(GeneralResponse, errorLog, (std::string, msg));
+    REPEATABLE(GeneralResponse, updateGcmId, (std::string, gcmId));
+    REPEATABLE(GeneralResponse, updateDeviceInfo, (std::string, deviceInfo));
     REQUEST(GeneralResponse, socialShare, (int32_t, type));
-    REQUEST(LeaderBoardDto, leaderBoard);
-    REQUEST(ListDto, getChatCache); // of ChannelTalk
-    REQUEST(TargetInfoDto, getBattleTarget, (int32_t, targetType), (std::string, targetId), (int32_t, teamIndex));
-    REQUEST(PlayerExperienceDto, experience);
+    REPEATABLE(LeaderBoardDto, leaderBoard);
+    REPEATABLE(ListDto, getChatCache); // of ChannelTalk
+    REPEATABLE(TargetInfoDto, getBattleTarget, (int32_t, targetType), (std::string, targetId), (int32_t, teamIndex));
+    REPEATABLE(PlayerExperienceDto, experience);
 };
 
 } // namespace zizod

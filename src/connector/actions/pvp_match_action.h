@@ -7,10 +7,10 @@ namespace zizod {
 
 /// The tournament.
 REQUEST_FAMILY(PvpMatchAction, "/pvpmatch/") {
-    REQUEST(MatchDto, matchInfo);
-    REQUEST(MyMatchDto, myMatchInfo);
+    REPEATABLE(MatchDto, matchInfo);
+    REPEATABLE(MyMatchDto, myMatchInfo);
     REQUEST(GeneralResponse, joinQueue);
-    REQUEST(GeneralResponse, leaveQueue);
+    REPEATABLE(GeneralResponse, leaveQueue);
     REQUEST(GeneralResponse, buyLife);
 };
 

@@ -7,16 +7,16 @@ namespace zizod {
 
 /// Ranked play and duels between friends.
 REQUEST_FAMILY(PvpQualifyingAction, "/pvpqualifying/") {
-    REQUEST(PvpQualifyingHelpInfoDto, helpInfo);
-    REQUEST(PvpQualifyingDto, pvpQualifyingDto);
-    REQUEST(PvpQualifyingLeaderBoardDto, leaderBoardDto);
+    REPEATABLE(PvpQualifyingHelpInfoDto, helpInfo);
+    REPEATABLE(PvpQualifyingDto, pvpQualifyingDto);
+    REPEATABLE(PvpQualifyingLeaderBoardDto, leaderBoardDto);
     REQUEST(GeneralResponse, joinQueue);
-    REQUEST(GeneralResponse, leaveQueue);
+    REPEATABLE(GeneralResponse, leaveQueue);
     REQUEST(GeneralResponse, inWaitingFriendRoom);
-    REQUEST(GeneralResponse, outWaitingFriendRoom);
+    REPEATABLE(GeneralResponse, outWaitingFriendRoom);
     REQUEST(GeneralResponse, sendInvite, (std::string, targetId));
-    REQUEST(ListDto, sendInviteDto);
-    REQUEST(ListDto, accpetInviteDto); // of InviteBattleNotify
+    REPEATABLE(ListDto, sendInviteDto);
+    REPEATABLE(ListDto, accpetInviteDto); // of InviteBattleNotify
     REQUEST(GeneralResponse, handleInviteBattle, (std::string, senderId), (bool, accept));
     REQUEST(GeneralResponse, refuseAllInvite);
 };

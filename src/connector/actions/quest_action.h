@@ -7,13 +7,13 @@ namespace zizod {
 
 /// Quests.
 REQUEST_FAMILY(QuestAction, "/quest/") {
-    REQUEST(ListDto, refresh, (int32_t, lower), (int32_t, upper)); // of PlayerQuestDto
-    REQUEST(ListDto, submit, (int32_t, questId));                  // of ZizodQuestRewardDto
+    REPEATABLE(ListDto, refresh, (int32_t, lower), (int32_t, upper)); // of PlayerQuestDto
+    REQUEST(ListDto, submit, (int32_t, questId));                     // of ZizodQuestRewardDto
     REQUEST(GeneralResponse, accept, (int32_t, p0));
     REQUEST(GeneralResponse, autoAccept);
-    REQUEST(GeneralResponse, acceptables);
+    REPEATABLE(GeneralResponse, acceptables);
     REQUEST(GeneralResponse, cancel, (int32_t, p0));
-    REQUEST(GeneralResponse, accepted);
+    REPEATABLE(GeneralResponse, accepted);
 };
 
 } // namespace zizod

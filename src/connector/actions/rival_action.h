@@ -8,15 +8,15 @@ namespace zizod {
 
 /// The arena's ladder.
 REQUEST_FAMILY(RivalAction, "/rival/") {
-    REQUEST(LastRivalQuotaDto, lastQuota);
-    REQUEST(RivalDto, rival);
-    REQUEST(ListDto, rankRewards);
+    REPEATABLE(LastRivalQuotaDto, lastQuota);
+    REPEATABLE(RivalDto, rival);
+    REPEATABLE(ListDto, rankRewards);
     REQUEST(BuyRivalQuotaDto, buyQuota);
     REQUEST(PvpBattleDto, battle, (std::string, targetId));
-    REQUEST(ListDto, battleLog); // of RivalLogDto
-    REQUEST(GeneralResponse, readBattleLog);
-    REQUEST(ListDto, topCompetitor); // of RivalPlayerDto
-    REQUEST(RivalScoreDto, scoreDto);
+    REPEATABLE(ListDto, battleLog); // of RivalLogDto
+    REPEATABLE(GeneralResponse, readBattleLog);
+    REPEATABLE(ListDto, topCompetitor); // of RivalPlayerDto
+    REPEATABLE(RivalScoreDto, scoreDto);
     REQUEST(GetScoreRewardDto, getScoreReward, (int32_t, rewardId));
 };
 

@@ -7,10 +7,10 @@ namespace zizod {
 
 /// What the channel kits have the server check: sign-ins and payments.
 REQUEST_FAMILY(SdkAction, "/sdk/") {
-    REQUEST(VerifySdkLoginDto, verifySdkLogin, (int32_t, sdkId), (std::string, json));
+    REPEATABLE(VerifySdkLoginDto, verifySdkLogin, (int32_t, sdkId), (std::string, json));
     REQUEST(CreateOrderIdDto, createOrderId, (int32_t, sdkId), (std::string, json));
     REQUEST(GeneralResponse, cancelPay, (int32_t, sdkId), (std::string, sn));
-    REQUEST(GeneralResponse, verifySdkPay, (int32_t, sdkId), (std::string, jsonData));
+    REPEATABLE(GeneralResponse, verifySdkPay, (int32_t, sdkId), (std::string, jsonData));
 };
 
 } // namespace zizod

@@ -7,19 +7,19 @@ namespace zizod {
 
 /// Friends, friend requests and gifts of stamina.
 REQUEST_FAMILY(SnsAction, "/sns/") {
-    REQUEST(GeneralResponse, friendList);
-    REQUEST(ListDto, inviteList); // of InviteDto
+    REPEATABLE(GeneralResponse, friendList);
+    REPEATABLE(ListDto, inviteList); // of InviteDto
     REQUEST(GeneralResponse, sendInviteFriend, (std::string, mateNameString));
     REQUEST(GeneralResponse, sendInviteFriends, (std::string, mateIdStrings));
     REQUEST(GeneralResponse, replyInviteFriend, (std::string, mateIdString),
             (int32_t, action));                                   // an InviteDto when accepted (action 1)
     REQUEST(ListDto, removeFriends, (std::string, mateIdString)); // of texts
-    REQUEST(SnsDto, snsDto);
+    REPEATABLE(SnsDto, snsDto);
     REQUEST(GeneralResponse, presentStrength, (std::string, friendIdStr));
     REQUEST(ListDto, presentStrengths, (std::string, friendIds)); // of texts
     REQUEST(ListDto, acceptStrengths);                            // of texts
     REQUEST(AcceptStrengthDto, acceptStrength, (std::string, friendIdStr));
-    REQUEST(FriendPlayerDto, friendInfo, (std::string, friendIdStr));
+    REPEATABLE(FriendPlayerDto, friendInfo, (std::string, friendIdStr));
     REQUEST(GeneralResponse, moveFriendToGroup, (std::string, p0), (int32_t, p1));
     REQUEST(GeneralResponse, addFriendGroup, (std::string, p0));
     REQUEST(GeneralResponse, removeFriendGroup, (int32_t, p0));
@@ -28,7 +28,7 @@ REQUEST_FAMILY(SnsAction, "/sns/") {
     REQUEST(GeneralResponse, removeBlack, (std::string, p0));
     REQUEST(GeneralResponse, removeFriend, (std::string, p0));
     REQUEST(GeneralResponse, addFriend, (std::string, p0), (int32_t, p1));
-    REQUEST(GeneralResponse, balckList);
+    REPEATABLE(GeneralResponse, balckList);
     REQUEST(GeneralResponse, replyFriend, (std::string, p0), (int32_t, p1));
 };
 

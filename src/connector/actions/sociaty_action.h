@@ -8,37 +8,37 @@ namespace zizod {
 
 /// The guild: members, offices, feast, bosses and booty.
 REQUEST_FAMILY(SociatyAction, "/sociaty/") {
-    REQUEST(ListDto, sociatyList); // of SociatyDto
-    REQUEST(GeneralResponse, checkName, (std::string, name));
+    REPEATABLE(ListDto, sociatyList); // of SociatyDto
+    REPEATABLE(GeneralResponse, checkName, (std::string, name));
     REQUEST(SociatyDto, createSociaty, (std::string, name), (int32_t, icon));
     REQUEST(GeneralResponse, changeIcon, (int32_t, icon));
-    REQUEST(SociatyDto, sociatyInfo);
-    REQUEST(ListDto, applyJoinList); // of SociatyApplyJoinDto
+    REPEATABLE(SociatyDto, sociatyInfo);
+    REPEATABLE(ListDto, applyJoinList); // of SociatyApplyJoinDto
     REQUEST(GeneralResponse, applyJoin, (std::string, id));
     REQUEST(GeneralResponse, ratifyJoin, (std::string, id));
     REQUEST(SociatyDto, attornChairman, (std::string, id));
     REQUEST(SociatyDto, changePost, (std::string, id), (int32_t, postId));
     REQUEST(ListDto, expel, (std::string, id));
-    REQUEST(SociatyDrinkDto, drinkInfo);
+    REPEATABLE(SociatyDrinkDto, drinkInfo);
     REQUEST(SociatyDrinkDto, drink, (int32_t, id));
     REQUEST(DrinkRewardDto, drinkReward, (int32_t, happinessValue));
     REQUEST(GeneralResponse, updatePlacard, (std::string, placard));
-    REQUEST(ListDto, sociatyBossList); // of SociatyBossDto
+    REPEATABLE(ListDto, sociatyBossList); // of SociatyBossDto
     REQUEST(SociatyBossDto, openSociatyBoss, (int32_t, bossId));
     REQUEST(PetOrItemDto, inspire, (int32_t, bossId));
-    REQUEST(ListDto, bossRank, (int32_t, bossId));       // of SociatyBossRankDto
-    REQUEST(ListDto, bossRewardList, (int32_t, bossId)); // of SociatyBossRewardUnitDto
+    REPEATABLE(ListDto, bossRank, (int32_t, bossId));       // of SociatyBossRankDto
+    REPEATABLE(ListDto, bossRewardList, (int32_t, bossId)); // of SociatyBossRewardUnitDto
     REQUEST(ListDto, allotBossBooty, (int32_t, bossId), (int32_t, unitId), (int32_t, count),
-            (std::string, id));          // of SociatyBossRewardUnitDto
-    REQUEST(ListDto, allotRewardRecord); // of RewardAllotRecodeDto
-    REQUEST(ListDto, disband);           // of SociatyDto
-    REQUEST(ListDto, quit);              // of SociatyDto
-    REQUEST(ListDto, bossRankRewards, (int32_t, bossId));
-    REQUEST(SociatyTrainerListDto, trainerList);
+            (std::string, id));             // of SociatyBossRewardUnitDto
+    REPEATABLE(ListDto, allotRewardRecord); // of RewardAllotRecodeDto
+    REQUEST(ListDto, disband);              // of SociatyDto
+    REQUEST(ListDto, quit);                 // of SociatyDto
+    REPEATABLE(ListDto, bossRankRewards, (int32_t, bossId));
+    REPEATABLE(SociatyTrainerListDto, trainerList);
     REQUEST(GeneralResponse, trainAction, (int32_t, trainerId), (int32_t, action), (std::string, petUId));
-    REQUEST(GeneralResponse, diceInfo);
+    REPEATABLE(GeneralResponse, diceInfo);
     REQUEST(GeneralResponse, throwDice, (int32_t, action));
-    REQUEST(GeneralResponse, techInfo, (int32_t, listId));
+    REPEATABLE(GeneralResponse, techInfo, (int32_t, listId));
     REQUEST(GeneralResponse, techContribute, (int32_t, contributeId));
 };
 

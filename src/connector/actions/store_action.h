@@ -10,21 +10,21 @@ namespace zizod {
 
 /// Draws, shops and purchases of stamina and room.
 REQUEST_FAMILY(StoreAction, "/store/") {
-    REQUEST(StorePetDto, storePetDto);
-    REQUEST(StorePetCdTimeDto, storePetCdTimeDto);
+    REPEATABLE(StorePetDto, storePetDto);
+    REPEATABLE(StorePetCdTimeDto, storePetCdTimeDto);
     REQUEST(BuyCapacityDto, buyCapacity);
     REQUEST(GeneralResponse, buyPet, (int32_t, type)); // a BuyPetDto, or a BuyPetForNewbieDto for type -1
-    REQUEST(ListDto, listStoreItem);                   // of StoreItemDto
-    REQUEST(ListDto, listPaymentItem);                 // of PaymentItemDto
+    REPEATABLE(ListDto, listStoreItem);                // of StoreItemDto
+    REPEATABLE(ListDto, listPaymentItem);              // of PaymentItemDto
     REQUEST(BuyItemDto, buyItem, (int32_t, storeItemId));
     REQUEST(GeneralResponse, buyStrength);
-    REQUEST(ListDto, occultStoreDto); // of OccultStoreDto
-    REQUEST(OccultStoreDto, singleOccultStoreDto, (int32_t, storeGroup));
+    REPEATABLE(ListDto, occultStoreDto); // of OccultStoreDto
+    REPEATABLE(OccultStoreDto, singleOccultStoreDto, (int32_t, storeGroup));
     REQUEST(RefreshStoreDto, refreshOccultStore, (int32_t, storeGroup));
     REQUEST(BuyOccultStoreItemDto, buyOccultStoreItem, (int32_t, storeGroup), (int32_t, storeItemId));
-    REQUEST(ListDto, listTreasureStore); // of TreasureStoreDto
+    REPEATABLE(ListDto, listTreasureStore); // of TreasureStoreDto
     REQUEST(PetOrItemDto, buyTreasureStore, (int32_t, wareId));
-    REQUEST(ListDto, getDrawInfoListDto); // of DrawPetInfoDto
+    REPEATABLE(ListDto, getDrawInfoListDto); // of DrawPetInfoDto
 };
 
 } // namespace zizod

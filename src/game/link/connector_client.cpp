@@ -6,6 +6,7 @@
 #include "game/feature_hooks.h"
 #include "game/link/connector_defaults.h"
 #include "game/link/default_connector_listener.h"
+#include "game/link/doubts.h"
 #include "game/link/player_data_ready.h"
 #include "game/main.h"
 #include "platform/app.h"
@@ -19,39 +20,73 @@ namespace {
 
 constexpr Ms REQUEST_PATIENCE{30000};
 
-// Whether an alert is open is asked of the alert itself: others may close it without running its step.
-Weak<Alert> networkAlert, otherAlert;
+enum class LinkState {
+    none, ///< Nobody misses it: the launcher leads.
+    connecting,
+    joined,
+    ended, ///< The player has been told why.
+};
 
-void freeTheScreen() {
+/// Why a link has ended, and what follows when the player confirms that.
+struct Ending {
+    std::string text;
+    void (*wayOn)() = nullptr;
+};
+
+struct Link {
+    LinkState state = LinkState::none;
+    Ending ending;
+    /// Others may close it without running its step.
+    Weak<Alert> alert;
+    Scope scope;
+};
+
+Link& link() {
+    static Link one;
+    return one;
+}
+
+void leave(LinkState next) {
+    // First, since requests that fail now may make others.
+    link().state = next;
+    // In this order, so that no step of the login takes the failure of its requests for an answer.
+    link().scope.renew();
+    Doubts::forget();
+    PlayerDataReady::abandon();
+    ConnectorManager::destroy();
+    ConnectorManager::abandonRequests();
+}
+
+void tellOfTheEnd() {
+    // The sender of a request may have put up a mask for an answer that will never come.
     LoadingTip::hide();
     Stage::get().touchable(true);
+    if (link().alert.lock()) return;
+    link().alert = TipWin::alert(link().ending.text, [] {
+        if (link().state == LinkState::ended) link().ending.wayOn();
+    });
 }
 
-void showAlert(Weak<Alert>& slot, const std::string& text, void (*action)()) {
-    FeatureHooks::get().stopTutorial();
-    ConnectorClient::isDisconnect = true;
-    ConnectorClient::isReconnection = false;
-    freeTheScreen();
-    slot = TipWin::alert(text, action);
-}
-
-void raiseAlert(Weak<Alert>& slot, std::string text, void (*action)()) {
-    const auto raise = [&slot, text = std::move(text), action] {
+void end(Ending ending) {
+    const auto tell = [ending] {
+        if (link().state == LinkState::ended) return;
         // An alert of the game would lie below the launcher's screen.
-        if (Main::launcherShown()) return Main::giveUp(text);
-        if (!networkAlert.lock() && !otherAlert.lock()) showAlert(slot, text, action);
+        if (Main::launcherShown()) return Main::giveUp(ending.text);
+        FeatureHooks::get().stopTutorial();
+        link().ending = ending;
+        leave(LinkState::ended);
+        tellOfTheEnd();
     };
-    // A push that was held back raises its alert at once, not behind the close that was held after it.
-    App::get().isActive() ? raise() : App::get().whenActive(ConnectorClient::scope(), raise);
+    // A push that was held back tells at once, not behind the close that was held after it.
+    App::get().isActive() ? tell() : App::get().whenActive(link().scope, tell);
 }
 
 } // namespace
 
 void ConnectorClient::connect() {
-    disconnect();
+    leave(LinkState::connecting);
     const ServerVO server = Servers::selectedServer.value_or(ServerVO());
     RequestCallback::EXPIRED_TIME = REQUEST_PATIENCE;
-    isDisconnect = false;
     LoadingTip::show(0);
     ConnectorManager::setup({.publicKey = Params::getEncodeKey(),
                              .host = server.host,
@@ -63,50 +98,30 @@ void ConnectorClient::connect() {
     FeatureHooks::get().subscribePushes();
 }
 
-void ConnectorClient::reconnection() {
-    isReconnection = true;
-    connect();
-}
+bool ConnectorClient::isConnecting() { return link().state == LinkState::connecting; }
 
-void ConnectorClient::checkConnect() {
-    if (isDisconnect && !isReconnection && !firstConnect) reconnection();
-}
+void ConnectorClient::joined() { link().state = LinkState::joined; }
 
-void ConnectorClient::disconnect() {
-    // In this order, so that no step of the login takes the failure of its requests for an answer.
-    scope().renew();
-    PlayerDataReady::abandon();
-    ConnectorManager::destroy();
-    ConnectorManager::abandonRequests();
-}
+void ConnectorClient::disconnect() { leave(LinkState::none); }
 
-Scope& ConnectorClient::scope() {
-    static Scope link;
-    return link;
-}
+Scope& ConnectorClient::scope() { return link().scope; }
 
 void ConnectorClient::restart() {
     if (const auto kit = CoopSdkProxy::instance()) kit->sdkLogin();
 }
 
-void ConnectorClient::duplicateLogin() { raiseAlert(otherAlert, gettext("重复登录"), restart); }
+void ConnectorClient::lost() { end({gettext(Main::launcherShown() ? "网络异常，请重试" : "网络异常"), connect}); }
 
-void ConnectorClient::reconnectionIOTip() { raiseAlert(networkAlert, gettext("网络异常"), reconnection); }
+void ConnectorClient::overdue() { end({gettext("网络连接超时，请重试"), connect}); }
 
-void ConnectorClient::reconnectionTimeoutTip() {
-    raiseAlert(otherAlert, gettext("网络连接超时，请重试"), checkConnect);
-}
+void ConnectorClient::duplicateLogin() { end({gettext("您的账号已在其他设备登录"), restart}); }
 
-void ConnectorClient::loginRefused(const std::string& message) {
-    raiseAlert(otherAlert, gettext("登录失败，") + message, restart);
-}
+void ConnectorClient::loginRefused(const std::string& message) { end({gettext("登录失败，") + message, restart}); }
 
 void ConnectorClient::requestDropped() {
     App::get().whenActive(scope(), [] {
-        if (isReconnection || Main::launcherShown()) return;
-        // The sender may have put up a mask for an answer that will never come.
-        if (networkAlert.lock()) return freeTheScreen();
-        showAlert(networkAlert, gettext("网络异常"), reconnection);
+        if (link().state == LinkState::joined) return lost();
+        if (link().state == LinkState::ended) tellOfTheEnd();
     });
 }
 

@@ -6,22 +6,16 @@
 
 namespace zizod {
 
-/// The game's link to the chosen server: it connects, tells the player when the link is gone, and connects again.
-/// The link is there before a session and between two, so this is no part of one.
+/// The game's link to the chosen server: it connects, tells the player when the link has ended, and leads on from
+/// there. The link is there before a session and between two, so this is no part of one.
 class ConnectorClient {
 public:
-    /// No login has been begun yet; until then only the launcher starts over after a lost link.
-    static inline bool firstConnect = true;
-    /// The player has been told that the link is gone.
-    static inline bool isDisconnect = false;
-    /// From the start of a reconnection until its join.
-    static inline bool isReconnection = false;
-
-    /// Ends the former link and connects to the selected server, behind the loading mask.
+    /// Ends the former link and connects to the selected server, behind the loading mask. A player who is logged in is
+    /// logged in again.
     static void connect();
-    static void reconnection();
-    /// Reconnects if the link is known to be lost and nobody is doing so already.
-    static void checkConnect();
+    /// Until the gateway has taken the client in.
+    static bool isConnecting();
+    static void joined();
     /// Ends the link in silence. Its requests end as failed, at once.
     static void disconnect();
     /// Ends with the link: the owner for whatever is of no use on another one.
@@ -30,14 +24,18 @@ public:
     /// Has the channel kit sign in again.
     static void restart();
 
-    // The alerts. They wait until the application is in front, and do nothing while one of them is open.
-    // While the launcher's screen is up, the launcher shows their text.
+    // What ends the link. The player hears of it once the application is in front, and only of the first that happens.
+    // While the launcher's screen is up, the launcher shows the text.
+    /// The player may connect again.
+    static void lost();
+    /// The same: the server is there and doesn't answer.
+    static void overdue();
+    /// The account is used elsewhere. The player may only sign in again, and so decide who plays on.
     static void duplicateLogin();
-    static void reconnectionIOTip();
-    static void reconnectionTimeoutTip();
     /// The server has refused to take the player back after a reconnection.
     static void loginRefused(const std::string& message);
-    /// A request was made without a link. The network alert comes even over one of the others.
+
+    /// A request was made without a link: the player is told again why there is none.
     static void requestDropped();
 };
 

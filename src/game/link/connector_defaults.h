@@ -14,11 +14,12 @@ public:
     void onQuietSend(GeneralRequest& request, const std::string& tip) override;
     void quietClear() override;
     void onError(ErrorResponse& error, GeneralRequest& request) override;
-    void onTimeout() override;
+    void onTimeout(GeneralRequest& request) override;
+    void onDoubt(GeneralRequest& request) override;
 };
 
-/// Turns a request without a link into the network alert. On phones it holds back what arrives while the application
-/// is in the background.
+/// Tells the player when there is no link for a request, and refuses one that a former try may have carried out. On
+/// phones it holds back what arrives while the application is in the background.
 class DefaultForwardHandler : public ForwardHandler {
 public:
     void send(Ref<RequestCallback> callback, const std::string& tip) override;

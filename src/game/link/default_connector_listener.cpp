@@ -37,19 +37,17 @@ void resumeGame(ZizodPlayerDto& player) {
 
 void logInAgain() {
     const LoginVO& login = PlayerInfo::loginVO();
-    ConnectorManager::request(
-        LoginAction::login2(PlayerInfo::playerDto()->id, login.accountId, ConnectorManager::config().localIp,
-                            login.loginInfo),
-        "重登",
-        {.onSuccess = resumeGame,
-         .onError = [](ErrorResponse& error) { ConnectorClient::loginRefused(error.message); },
-         .onTimeout = ConnectorClient::reconnectionTimeoutTip,
-         .afterFailure = Callback<>(ConnectorClient::scope(), ConnectorClient::reconnectionIOTip)});
+    ConnectorManager::request(LoginAction::login2(PlayerInfo::playerDto()->id, login.accountId,
+                                                  ConnectorManager::config().localIp, login.loginInfo),
+                              "重登",
+                              {.onSuccess = resumeGame,
+                               .onError = [](ErrorResponse& error) { ConnectorClient::loginRefused(error.message); },
+                               .onTimeout = ConnectorClient::overdue,
+                               .afterFailure = Callback<>(ConnectorClient::scope(), ConnectorClient::lost)});
 }
 
 void logIn() {
     if (PlayerInfo::playerDto()) return logInAgain();
-    ConnectorClient::firstConnect = false;
     if (const auto kit = CoopSdkProxy::instance()) kit->gameLogin();
 }
 
@@ -69,25 +67,22 @@ void chooseService(int id) {
 void DefaultConnectorListener::onClose() {
     logLine("The link to the gateway is gone.");
     // After whatever a phone has held back: a last push may tell why the link has gone.
-    App::get().whenActive(ConnectorClient::scope(), [] {
-        if (Main::launcherShown()) return Main::giveUp(gettext("网络异常，请重试"));
-        if (!ConnectorClient::isDisconnect) ConnectorClient::reconnectionIOTip();
-        ConnectorClient::disconnect();
-    });
+    App::get().whenActive(ConnectorClient::scope(), ConnectorClient::lost);
 }
 
 void DefaultConnectorListener::onJoin(int, const std::string&, int) {
-    ConnectorClient::isReconnection = false;
+    ConnectorClient::joined();
     reportStep("服务器连接成功");
     if (ConnectorManager::config().serviceId != 0) return logIn();
     const uint32_t known = PlayerInfo::loginVO().serviceid;
-    if (PlayerInfo::playerDto() || (known != 0 && !ConnectorClient::firstConnect)) return useService(known);
+    if (PlayerInfo::playerDto() || known != 0) return useService(known);
     ConnectorManager::queryServices(Servers::selectedServer.value_or(ServerVO()).serviceType);
-    queryTimeout_ = Loop::get().after(ConnectorClient::scope(), RequestCallback::EXPIRED_TIME,
-                                      ConnectorClient::reconnectionTimeoutTip);
+    queryTimeout_ =
+        Loop::get().after(ConnectorClient::scope(), RequestCallback::EXPIRED_TIME, ConnectorClient::overdue);
 }
 
 void DefaultConnectorListener::onQueryService(const std::string&, const std::string& serviceList) {
+    if (!queryTimeout_.active()) return; // Nobody has asked.
     queryTimeout_.cancel();
     const auto services = SplitUtils::split2IntStringDictionary(serviceList, ',', ':');
     if (services.empty()) return Main::giveUp(gettext("网络异常，请重试"));

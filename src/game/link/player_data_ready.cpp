@@ -29,10 +29,12 @@ public:
     /// The load is complete only when this has been answered in some way.
     template<class Reply, class Keep> void await(const Request<Reply>& request, const char* loadingText, Keep keep) {
         const Ref<Load> self = this;
-        const auto answered = [self, keep](Reply& reply) {
-            if (!self->isNewest()) return;
+        const auto late = [self, keep](Reply& reply) {
+            if (self->isNewest()) keep(reply);
+        };
+        const auto answered = [self, late](Reply& reply) {
             // A fault in one holder must not leave the player behind the loading mask.
-            Loop::get().event([&] { keep(reply); });
+            Loop::get().event([&] { late(reply); });
             self->countAnswer();
         };
         const auto timedOut = [self] {
@@ -42,7 +44,7 @@ public:
         ++waiting_;
         ConnectorManager::request(
             request, loadingText,
-            {.onSuccess = answered, .onTimeout = timedOut, .quiet = true, .afterFailure = failed});
+            {.onSuccess = answered, .onTimeout = timedOut, .quiet = true, .afterFailure = failed, .onLate = late});
     }
 
     /// Nobody waits for this.

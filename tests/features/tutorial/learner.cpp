@@ -16,7 +16,7 @@ constexpr int mostMoments = 2000;
 
 void run(double seconds) {
     // How long the system takes to open a socket must not change the game.
-    runUntil([] { return !ConnectorClient::isReconnection; }, 0);
+    runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
     for (double left = seconds; left > 0.001; left -= frame) StageFixture::step(frame);
 }
 

@@ -25,7 +25,7 @@ void FightFixture::fight(const std::string& kind) {
     Scenes::clear();
     console("battle " + kind);
     takeTheGamesOwnLink(*this);
-    runUntil([] { return !ConnectorClient::isReconnection; }, 0);
+    runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
     until([] { return Scenes::sceneName() == Scenes::BATTLE; });
     settle();
     awaitTurn();
@@ -58,7 +58,7 @@ void FightFixture::logInAgain() {
     runUntil([] { return bool(search::first("~网络异常")); }, 0);
     pass(0.5);
     tapOn("~确定");
-    runUntil([] { return !ConnectorClient::isReconnection; }, 0);
+    runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
     comeToRest();
 }
 
