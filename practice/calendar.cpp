@@ -6,6 +6,9 @@ namespace zizod::practice {
 namespace {
 
 constexpr Ms OPEN = 55min, CLOSED = 5min;
+/// A saved day that lies further ahead was told by a wrong clock. Others are waited for: a date that goes back a little
+/// resets nothing.
+constexpr int MOST_DAYS_AHEAD = 2;
 
 bool inEarlierWeek(const SavedStates& states, int today) { return Clock::weekOf(states.day) < Clock::weekOf(today); }
 
@@ -18,13 +21,26 @@ bool moveTo(SavedStates& states, int today) {
     return newWeek;
 }
 
+/// The states of the day stay as they are, so that nobody gets anything twice.
+bool correctDay(SavedStates& states, int today) {
+    const bool wrong = states.day > today + MOST_DAYS_AHEAD;
+    if (wrong) states.day = today;
+    return wrong;
+}
+
 } // namespace
 
 void Calendar::start() {
     SavedRealm& saved = realm_.saved();
-    if (saved.day == 0) {
-        saved.day = realm_.clock.day();
-        saved.hours = realm_.clock.hours();
+    const int today = realm_.clock.day();
+    if (saved.day == 0) saved.day = today;
+    if (correctDay(saved, today) || saved.hours == 0) saved.hours = realm_.clock.hours();
+    for (Visit* visit : realm_.everybody()) {
+        Account& account = visit->account();
+        const int ahead = account.day - today;
+        if (!correctDay(account, today)) continue;
+        if (account.firstDay > today) account.firstDay -= ahead;
+        account.lastDayHere = std::min(account.lastDayHere, today);
     }
     realm_.answers.tell(realm_, Realm::starts);
     if (std::exchange(saved.periodOpen, false)) realm_.answers.tell(realm_, Realm::periodEnds);

@@ -26,6 +26,11 @@ int Clock::secondsUntilNewWeek() const {
     return days * DAY + secondsUntil(0);
 }
 
+int Clock::secondsLeft(double moment, int longest) const {
+    const double left = moment - now();
+    return left > 0 && left <= longest ? int(left) : 0;
+}
+
 Task Clock::after(Scope& owner, Ms delay, std::function<void()> step) {
     return timers_.emplace(now_ + std::max(delay, 1ms), Timer{{owner, std::move(step)}, 0ms})->second.call;
 }

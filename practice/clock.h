@@ -32,6 +32,9 @@ public:
     /// Until it is next so many o'clock; never 0.
     int secondsUntil(int hour) const;
     int secondsUntilNewWeek() const;
+    /// Until a saved moment; 0 once it has passed. One that lies further ahead than it ever can was told by a wrong
+    /// clock, and has passed too.
+    int secondsLeft(double moment, int longest) const;
     /// The present by a pattern of `strftime`.
     std::string text(const char* pattern) const;
 

@@ -267,6 +267,31 @@ TEST_F(TheArchive, KeepsStatesAndTheClockAndMakesUpForTheTimeBetween) {
     session([&](Gateway&) { EXPECT_THAT(told(), IsEmpty()); });
 }
 
+TEST_F(TheArchive, AClockThatWasYearsAheadCostsNobodyHisDays) {
+    const int64_t date = Loop::get().date();
+    session([](Gateway& gateway) { const OtherPlayer ann(gateway, "ann"); });
+    Loop::get().date(date + 1000 * 86400);
+    session([](Gateway& gateway) {
+        OtherPlayer ann(gateway, "ann"), bob(gateway, "bob");
+        for (OtherPlayer* one : {&ann, &bob}) one->exchange(WaveAction::wave("2001"));
+    });
+    told();
+
+    Loop::get().date(date);
+    session([&](Gateway& gateway) {
+        EXPECT_THAT(told(), IsEmpty());
+        const auto counts = [&](const char* name) {
+            Visit& visit = *gateway.realm().signedInAs(name);
+            return std::pair(visit.dayNumber(), visit.today<Waves>().count);
+        };
+        EXPECT_EQ(counts("ann"), std::pair(1, 1));
+        EXPECT_EQ(counts("bob"), std::pair(1, 1));
+        gateway.command("skip 86400");
+        EXPECT_THAT(told(), ElementsAre("nine", "day 2", "day 2"));
+        EXPECT_EQ(counts("ann"), std::pair(2, 0));
+    });
+}
+
 TEST_F(TheArchive, SetsADamagedFileAsideAndLocksNobodyElseOut) {
     session([](Gateway& gateway) { const OtherPlayer bob(gateway, "bob"), ann(gateway, "ann"); });
     const Bytes half = files::read(folder / "10002.account")->substr(0, 500);

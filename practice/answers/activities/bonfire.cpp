@@ -33,8 +33,9 @@ SAVED_RECORDS(Bonfire)
 /// With the meals that he has missed since put into the store.
 Bonfire& bonfireOf(Visit& visit) {
     auto& fire = visit.state<Bonfire>();
-    const int missed = std::max(0, presentMeal(visit) - fire.nextMeal);
-    fire.nextMeal += missed;
+    const int present = presentMeal(visit), missed = std::max(0, present - fire.nextMeal);
+    // Only a wrong clock can have told a later meal than the next.
+    fire.nextMeal = std::clamp(fire.nextMeal, present, present + 1);
     fire.stored =
         std::min(fire.stored + missed * writtenBonfire(visit)["strength"].whole(), visit.config().BONFIRE_STRENGTH_MAX);
     return fire;

@@ -84,7 +84,9 @@ void catchUp(Realm& realm, Guild& guild) {
     GuildBoss& boss = **running;
     const Ms now = realm.clock.exactly(), ends(std::llround(boss.ends));
     boss.raid->letPeopleStrike(guildMembers(realm, guild.id()), std::min(now, ends));
-    if (boss.raid->life == 0 || now >= ends) return finish(realm, guild, boss);
+    // One that a wrong clock has sent ends too, or the guild would wait for it for years.
+    const bool gone = now >= ends || ends - now > PREPARATION + FIGHT;
+    if (boss.raid->life == 0 || gone) return finish(realm, guild, boss);
     alarm = realm.after(std::max<Ms>(std::min(boss.raid->fallsAt(), ends) - now, 1s), [&realm, id = guild.id()] {
         if (const auto living = findGuild(realm, id)) catchUp(realm, *living);
     });

@@ -33,11 +33,14 @@ SAVED_RECORDS(Draws, FreeRuneDraws)
 
 Ref<StorePetCdTimeDto> freeDraws(Visit& visit) {
     const int64_t now = visit.realm.clock.now(), period = freeAfter(DrawPool::heroes);
-    const int64_t waited = std::max(0.0, now - visit.state<Draws>().freeHeroDrawsFrom);
+    // A wrong clock may have told a moment that is still to come.
+    double& from = visit.state<Draws>().freeHeroDrawsFrom;
+    from = std::min<double>(from, now);
+    const int64_t waited = now - from;
     const FreeRuneDraws& runes = visit.today<FreeRuneDraws>();
     const auto free = make<StorePetCdTimeDto>();
     free->lowPetFreeTimes = visit.config().BUY_LOW_PET_FREE_TIMES - runes.made;
-    free->lowPetCdTime = 1000 * std::clamp<double>(runes.nextAt - now, 0, freeAfter(DrawPool::runes));
+    free->lowPetCdTime = 1000 * visit.realm.clock.secondsLeft(runes.nextAt, freeAfter(DrawPool::runes));
     free->highPetFreeTimes = std::min<int64_t>(waited / period, MOST_FREE_HERO_DRAWS);
     free->highPetCdTime = free->highPetFreeTimes > 0 ? 0 : 1000 * (period - waited);
     return free;

@@ -11,7 +11,7 @@ namespace {
 using Store = OccultStoreDto;
 
 constexpr int STORES = 6, SLOTS = 8;
-constexpr int MERCHANT_STAYS = 3600;
+constexpr int MERCHANT_STAYS = 3600, LONGEST_RENEWAL = 24 * 3600;
 constexpr auto RENEWAL_HOURS = "0,8,16";
 
 struct StoreSlot : Record {
@@ -31,10 +31,14 @@ struct StoreStock : Record {
 struct StoreStocks : Record {
     Many<Ref<StoreStock>> byGroup;
     double merchantLeavesAt = 0;
-    int32_t merchantsDay = 0; // the clock's, on which he last came
-    RECORD(StoreStocks, Record, "practice.StoreStocks", byGroup, merchantLeavesAt, merchantsDay)
+    RECORD(StoreStocks, Record, "practice.StoreStocks", byGroup, merchantLeavesAt)
 };
-SAVED_RECORDS(StoreStocks, StoreStock, StoreSlot)
+
+struct MerchantsDay : Record {
+    bool came = false;
+    RECORD(MerchantsDay, Record, "practice.MerchantsDay", came)
+};
+SAVED_RECORDS(StoreStocks, StoreStock, StoreSlot, MerchantsDay)
 
 const Value& shelf(int group) { return World::get()["shops"]["shelves"][std::to_string(group)]; }
 
@@ -70,10 +74,10 @@ StoreStock& stockOf(Visit& visit, int group) {
         (group == Store::StoreGroup_Discount ? visit.realm.state<StoreStocks>() : visit.state<StoreStocks>()).byGroup;
     while (stocks.size() < STORES) stocks.push_back(make<StoreStock>());
     StoreStock& stock = *stocks[group];
-    const int64_t now = visit.realm.clock.now();
-    if (now < stock.renewsAt) return stock;
+    const Clock& clock = visit.realm.clock;
+    if (clock.secondsLeft(stock.renewsAt, LONGEST_RENEWAL) > 0) return stock;
     stock.renewsAt == 0 ? putUpFirstWares(stock, group) : putUpNewWares(stock, group, visit.realm.chance);
-    stock.renewsAt = now + secondsUntilRenewal(visit, group);
+    stock.renewsAt = clock.now() + secondsUntilRenewal(visit, group);
     return stock;
 }
 
@@ -98,7 +102,7 @@ bool isOpenForGood(const Visit& visit, int group) {
 }
 
 int secondsUntilMerchantLeaves(Visit& visit) {
-    return std::clamp<double>(visit.state<StoreStocks>().merchantLeavesAt - visit.realm.clock.now(), 0, MERCHANT_STAYS);
+    return visit.realm.clock.secondsLeft(visit.state<StoreStocks>().merchantLeavesAt, MERCHANT_STAYS);
 }
 
 bool isOldEnough(const Visit& visit) { return visit.player().grade >= visit.config().LV_LIMIT_6; }
@@ -163,9 +167,8 @@ Ref<RefreshStoreDto> refresh(Visit& visit, int group) {
 void stageWon(Visit& visit) {
     constexpr int group = Store::StoreGroup_Occult;
     if (!isOldEnough(visit) || isOpenForGood(visit, group)) return;
+    if (std::exchange(visit.today<MerchantsDay>().came, true)) return;
     StoreStocks& stocks = visit.state<StoreStocks>();
-    if (stocks.merchantsDay >= visit.realm.clock.day()) return;
-    stocks.merchantsDay = visit.realm.clock.day();
     stocks.merchantLeavesAt = visit.realm.clock.now() + MERCHANT_STAYS;
     // The client counts down to his leaving, and wouldn't notice new wares before that.
     StoreStock& stock = stockOf(visit, group);
