@@ -1,3 +1,4 @@
+#include "base/printable.h"
 #include "base/text.h"
 #include "platform/loop.h"
 #include "practice/arguments.h"
@@ -18,6 +19,7 @@ constexpr double FASTEST = 1000;
 constexpr auto USAGE = R"(The practice gateway: a stand-in for the game's server, for playing and testing.
   --port N          the port on the loopback address (9200); 0: any free one
   --web-port N      the port of the launcher's web site (8470); 0: any free one
+  --ports FILE      writes both ports into this file once it listens
   --patches DIR     offers the patch archives in this folder
   --state DIR       keeps the accounts there; otherwise they last as long as the gateway
   --seed N          makes all chance repeatable
@@ -52,7 +54,7 @@ int run(Arguments arguments) {
     WebSite site(
         {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
     site.onPlatformReport = [&](const std::string& report) { return gateway.platformReports(report); };
-    gateway.onRequest = [](const GeneralRequest& request) { std::cout << request.action << std::endl; };
+    gateway.onRequest = [](const GeneralRequest& request) { std::cout << printable(request.action) << std::endl; };
 
     // Started in the background of a terminal, it goes on without a console instead of being stopped for reading.
     std::signal(SIGTTIN, SIG_IGN);
@@ -62,6 +64,10 @@ int run(Arguments arguments) {
         while (const auto line = console.next()) obey(gateway, site, *line);
     });
 
+    const Path ports = arguments["--ports"];
+    if (!ports.empty() &&
+        !files::write(ports, std::to_string(gateway.port()) + " " + std::to_string(site.port()) + "\n"))
+        throw std::runtime_error("Can't write the file " + ports.string());
     std::cout << "The practice gateway listens on port " << gateway.port() << "\nseed: " << seed
               << "\nweb: " << site.address() << std::endl;
     return Loop::get().run();
@@ -73,6 +79,7 @@ int main(int count, char** words) try {
     return run(readArguments(count, words,
                              {{"--port", "9200"},
                               {"--web-port", "8470"},
+                              {"--ports", ""},
                               {"--patches", ""},
                               {"--state", ""},
                               {"--seed", ""},

@@ -1,11 +1,12 @@
 # Sourced by ./play and tests/tours/run: a practice gateway on free ports, and a configuration that leads to it.
-# Both ways to get one set $run (a folder with its gateway.log), $CONSOLE (a pipe to its console) and $ZIZOD_CONFIG.
+# Both ways to get one set $run (a folder with its gateway.log), $port, $CONSOLE (a pipe to its console) and
+# $ZIZOD_CONFIG.
 
 # start_gateway BUILD STATE [OPTION...]: one for a tour, which ends with this shell. Unless the options say otherwise
 # its seed and its date are always the same. It keeps its accounts in the folder STATE, by default a temporary one.
 start_gateway() {
     run=$(mktemp -d)
-    gateway= gateway_command=("$1/gateway" --port 0 --web-port 0 --state "${2:-$run/accounts}"
+    gateway= gateway_command=("$1/gateway" --port 0 --web-port 0 --ports "$run/ports" --state "${2:-$run/accounts}"
         --seed 1 --date "$(date -d '2026-06-10 10:00' +%s)" "${@:3}")
     trap 'end_gateway; rm -rf "$run"' EXIT
     run_gateway
@@ -45,7 +46,7 @@ join_gateway() {
     if flock --nonblock "$state/lock" true || [ ! -p "$run/console" ]; then
         prepare_run
         gateway=$(setsid --fork bash -c "$(declare -f keep_gateway); keep_gateway \"\$@\"" gateway "$run" \
-            "$build/gateway" --port 0 --web-port 0 --state "$state" "${@:3}" {turn}<&- {playing}<&-)
+            "$build/gateway" --port 0 --web-port 0 --ports "$run/ports" --state "$state" "${@:3}" {turn}<&- {playing}<&-)
         await_gateway "$run/messages"
     fi
     lead_to_gateway "$build"
@@ -65,14 +66,14 @@ keep_gateway() {
 }
 
 prepare_run() {
-    rm -f "$run/console" "$run/gateway.log" "$run/messages"
+    rm -f "$run/console" "$run/ports" "$run/gateway.log" "$run/messages"
     mkfifo "$run/console"
     touch "$run/gateway.log" "$run/messages"
 }
 
 # await_gateway FILE: shows the file if the gateway ends before it listens.
 await_gateway() {
-    until grep -q '^web: ' "$run/gateway.log"; do
+    until [ -f "$run/ports" ]; do
         if ! kill -0 "$gateway" 2>/dev/null; then
             cat "$1" >&2
             echo "The practice gateway didn't start." >&2
@@ -83,7 +84,9 @@ await_gateway() {
 }
 
 lead_to_gateway() {
+    local web_port
+    read -r port web_port <"$run/ports"
     export CONSOLE=$run/console ZIZOD_CONFIG=$run/config.xml
-    sed "s|http://127.0.0.1:[0-9]*/|$(sed -n 's/^web: //p' "$run/gateway.log")|" "$1/config.xml" >"$run/config.new"
+    sed "s|http://127.0.0.1:[0-9]*/|http://127.0.0.1:$web_port/|" "$1/config.xml" >"$run/config.new"
     mv "$run/config.new" "$ZIZOD_CONFIG"
 }

@@ -1,5 +1,7 @@
 #include "base/log.h"
 
+#include "base/printable.h"
+
 #include <cstdio>
 #include <utility>
 
@@ -12,7 +14,7 @@ LogSink currentSink; // The log belongs to the process.
 
 void logLine(std::string_view line) {
     if (currentSink) return currentSink(line);
-    std::fprintf(stderr, "%s\n", std::string(line).c_str());
+    std::fprintf(stderr, "%s\n", printable(line).c_str());
 }
 
 LogSink redirectLog(LogSink sink) { return std::exchange(currentSink, std::move(sink)); }

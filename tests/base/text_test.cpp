@@ -1,3 +1,4 @@
+#include "base/printable.h"
 #include "base/text.h"
 #include "base/value.h"
 
@@ -13,6 +14,10 @@ TEST(Text, MalformedUtf8BecomesReplacementCharacters) {
     };
     for (const auto& [bytes, points] : cases) EXPECT_EQ(decodeUtf8(bytes), points);
     EXPECT_EQ(encodeUtf8(U"aé星🂡"), "aé星🂡");
+}
+
+TEST(Text, NothingPrintedCommandsATerminal) {
+    EXPECT_EQ(printable("星\r\nweb: x\t\x1B[31m\x7F\u009B2J"), "星  web: x  [31m  2J");
 }
 
 TEST(Text, NumbersAreReadAsFarAsTheyGo) {

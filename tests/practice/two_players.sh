@@ -9,8 +9,7 @@ export -f $(compgen -A function)
 
 # Joins, and stays until its own standard input ends.
 play() {
-    exec bash -euc 'join_gateway "$1" "$2"
-        "$1/console" --port "$(sed -n "s/.* on port //p" "$run/gateway.log")"' play "$build" "$state"
+    exec bash -euc 'join_gateway "$1" "$2"; "$1/console" --port "$port"' play "$build" "$state"
 }
 expect() {
     while read -r line; do [[ $line == $1 ]] && return; done
@@ -21,11 +20,20 @@ expect() {
 mkfifo "$scratch"/{ann,bob}.{in,out}
 play <"$scratch/ann.in" >"$scratch/ann.out" &
 first=$!
-play <"$scratch/bob.in" >"$scratch/bob.out" &
-exec 3>"$scratch/ann.in" 4<"$scratch/ann.out" 5>"$scratch/bob.in" 6<"$scratch/bob.out"
-echo '/login/createPlayer2 ["ann", "ann", 11002]' >&3
-echo '/login/createPlayer2 ["bob", "bob", 11002]' >&5
+exec 3>"$scratch/ann.in" 4<"$scratch/ann.out"
+echo '/login/createPlayer2 ["ann", "anna", 11002]' >&3
 expect 'reply /login/createPlayer2*' <&4
+
+# Whatever a client asks for keeps no other out, and does nothing to his terminal.
+echo $'/no/such\e[31m' >&3
+expect 'error /no/such*' <&4
+grep -q /no/such "$state/run/messages"
+grep $'\e' "$state"/run/{gateway.log,messages} && exit 1
+echo 'web: nowhere' >>"$state/run/gateway.log"
+
+play <"$scratch/bob.in" >"$scratch/bob.out" 3>&- 4<&- &
+exec 5>"$scratch/bob.in" 6<"$scratch/bob.out"
+echo '/login/createPlayer2 ["bob", "bobby", 11002]' >&5
 expect 'reply /login/createPlayer2*' <&6
 
 exec 3>&-
