@@ -70,8 +70,8 @@ void Archive::setAside(const std::string& name, const std::string& reason) {
     logLine(file.string() + " is damaged (" + reason + "). It was set aside as " + aside);
 }
 
-void Archive::write(const std::map<std::string, Ref<Record>>& records) {
-    if (folder_.empty()) return;
+bool Archive::write(const std::map<std::string, Ref<Record>>& records) {
+    if (folder_.empty()) return true;
     std::map<std::string, Bytes> changed;
     bool saved = true;
     for (const auto& [name, record] : records) {
@@ -85,11 +85,12 @@ void Archive::write(const std::map<std::string, Ref<Record>>& records) {
         for (auto& [name, plain] : changed) written_[name] = std::move(plain);
     else
         saved = false;
-    if (saved != failing_) return;
+    if (saved != failing_) return saved;
     failing_ = !saved;
     logLine(saved ? "The folder " + folder_.string() + " can be written again."
                   : "Can't write all accounts to the folder " + folder_.string() +
                         ". The game goes on, but what happens is lost unless that is mended before the gateway ends.");
+    return saved;
 }
 
 /// Only one step counts: the one that gives the folder of the new files its other name.

@@ -21,8 +21,8 @@ public:
     /// Empty if there is no such file. One that can't be read, or isn't `sound`, is set aside with a message.
     Ref<Record> read(const std::string& name, const std::function<bool(Record&)>& sound);
     /// Writes those of the records that have changed, all of them or none, wherever the gateway is killed. A failure is
-    /// told once, and the next call tries again.
-    void write(const std::map<std::string, Ref<Record>>& records);
+    /// told once, and the next call should have the same records again.
+    bool write(const std::map<std::string, Ref<Record>>& records);
 
 private:
     bool writeTogether(const std::map<std::string, Bytes>& files) const;

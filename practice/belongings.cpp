@@ -51,13 +51,13 @@ template<class Unit> Ref<Unit> held(const Many<Ref<Unit>>& units, int staticId) 
     return found == units.end() ? nullptr : *found;
 }
 
-Ref<PackUnitDto> newUnit(const Visit& visit, int staticId, int count) {
+Ref<PackUnitDto> newUnit(Visit& visit, int staticId, int count) {
     const auto unit = visit.world.unit(staticId, count);
     unit->packId = visit.newKey("u");
     return unit;
 }
 
-Ref<PackUnitDto> addToStack(const Visit& visit, const PackUnitDto& unit) {
+Ref<PackUnitDto> addToStack(Visit& visit, const PackUnitDto& unit) {
     Account& account = visit.account();
     auto stack = held(account.packs, unit.staticId);
     if (!stack) stack = account.packs.emplace_back(newUnit(visit, unit.staticId, 0));
@@ -65,7 +65,7 @@ Ref<PackUnitDto> addToStack(const Visit& visit, const PackUnitDto& unit) {
     return stack;
 }
 
-Ref<PackUnitDto> addHero(const Visit& visit, const PetDto& hero) {
+Ref<PackUnitDto> addHero(Visit& visit, const PetDto& hero) {
     Account& account = visit.account();
     if (held(account.pets, hero.staticId)) return addToStack(visit, *hero.scrapGet.at(0));
     const auto own = account.pets.emplace_back(as<PetDto>(newUnit(visit, hero.staticId, 1)));
@@ -73,7 +73,7 @@ Ref<PackUnitDto> addHero(const Visit& visit, const PetDto& hero) {
     return own;
 }
 
-Ref<PackUnitDto> addLook(const Visit& visit, const Ref<PackRoleDto>& look) {
+Ref<PackUnitDto> addLook(Visit& visit, const Ref<PackRoleDto>& look) {
     addLook(visit, look->staticId, look->time);
     return look;
 }
@@ -132,7 +132,7 @@ void Visit::require(const Costs& costs) const {
     }
 }
 
-Ref<PetOrItemDto> Visit::pay(const Costs& costs, Ref<PetOrItemDto> bundle) const {
+Ref<PetOrItemDto> Visit::pay(const Costs& costs, Ref<PetOrItemDto> bundle) {
     require(costs);
     bundle = orEmpty(bundle);
     if (isPerson()) return bundle;
@@ -148,7 +148,7 @@ Ref<PetOrItemDto> Visit::pay(const Costs& costs, Ref<PetOrItemDto> bundle) const
     return bundle;
 }
 
-Ref<PetOrItemDto> Visit::pay(int staticId, int count, Ref<PetOrItemDto> bundle) const {
+Ref<PetOrItemDto> Visit::pay(int staticId, int count, Ref<PetOrItemDto> bundle) {
     return pay(Costs{{staticId, count}}, std::move(bundle));
 }
 
@@ -178,7 +178,7 @@ Ref<PetOrItemDto> Visit::give(int staticId, int count, Ref<PetOrItemDto> bundle)
     return give(Units{unit}, std::move(bundle));
 }
 
-void Visit::growStamina() const {
+void Visit::growStamina() {
     ZizodPlayerDto& me = player();
     const int64_t now = me.serverTime = realm.clock.now(), period = 60 * config().RECOVER_STRENGTH_TIME;
     double& last = account().lastRecovery;

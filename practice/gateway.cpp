@@ -76,7 +76,7 @@ void Gateway::ignore(std::string path) { troubles_.push_back({.path = std::move(
 void Gateway::reply(const std::string& path, Ref<GeneralResponse> record) { replies_[path] = std::move(record); }
 
 Ref<Account> Gateway::account(const std::string& name) {
-    const Visit* visit = realm_->signedInAs(name);
+    Visit* visit = realm_->signedInAs(name);
     return visit ? &visit->account() : nullptr;
 }
 
@@ -103,20 +103,18 @@ void Gateway::serve(Client& client, GeneralRequest& request) {
 
 void Gateway::answer(Client& client, const GeneralRequest& request, Ref<GeneralResponse> reply) {
     if (const auto set = replies_.find(request.action); !reply && set != replies_.end()) reply = set->second;
-    realm_->run([&] {
+    Bytes message;
+    const auto handle = [&] {
         if (!reply) {
             reply = realm_->answers.answer(client.visit(), request);
             realm_->answers.finish(client.visit(), *reply);
         }
         // A reply may be a record that is kept and sent again, inside another or as a push.
         reply->serial = request.serial;
-        Bytes message = packMessage(reply);
+        message = packMessage(reply);
         reply->serial = 0;
-        // What a client was told must be on the disk, with all that it has caused.
-        realm_->settle();
-        realm_->save();
-        client.line.send(std::move(message));
-    });
+    };
+    realm_->run(handle, [&] { client.line.send(std::move(message)); });
 }
 
 void Gateway::tick() {

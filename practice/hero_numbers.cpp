@@ -131,7 +131,7 @@ void reckon(PetDto& hero) {
     reckonPrices(hero);
 }
 
-Ref<PetOrItemDto> heroChanged(const Visit& owner, const Ref<PetDto>& hero, Ref<PetOrItemDto> bundle) {
+Ref<PetOrItemDto> heroChanged(Visit& owner, const Ref<PetDto>& hero, Ref<PetOrItemDto> bundle) {
     reckon(*hero);
     bundle = owner.pay(Costs{}, std::move(bundle));
     auto& changed = bundle->backpackChange->modifyPacks;

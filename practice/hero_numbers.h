@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/visit.h"
+#include "rules/hero_growth.h"
 
 /// A player's heroes as all features meet them. A handler finds one, changes what he is made of, and ends with
 /// `heroChanged`; the player's own power follows his main team by itself.
@@ -19,9 +20,6 @@ int32_t powerOf(const BattleMemberUnitDto& fighter);
 void reckon(PetDto& hero);
 
 /// Reckons him, and tells the client of him in the change of the backpack: in `bundle` if there is one.
-Ref<PetOrItemDto> heroChanged(const Visit& owner, const Ref<PetDto>& hero, Ref<PetOrItemDto> bundle = {});
-
-/// A slot of `quality->needRune` holds its gear.
-inline bool isWorn(const Ref<PackRuneDto>& slot) { return slot->rune->index > 0; }
+Ref<PetOrItemDto> heroChanged(Visit& owner, const Ref<PetDto>& hero, Ref<PetOrItemDto> bundle = {});
 
 } // namespace zizod::practice

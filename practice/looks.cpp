@@ -18,7 +18,7 @@ std::vector<Ref<StaticPlayerRole>> looksOf(const Visit& owner) {
     return looks;
 }
 
-void addLook(const Visit& owner, int id, int seconds) {
+void addLook(Visit& owner, int id, int seconds) {
     const auto look = make<FashionInfoDto>();
     look->id = id;
     look->time = seconds > 0 ? owner.realm.clock.now() + seconds : 0;

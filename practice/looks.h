@@ -12,6 +12,6 @@ Ref<StaticPlayerRole> lookWith(int id);
 std::vector<Ref<StaticPlayerRole>> looksOf(const Visit& owner);
 
 /// Gives him a look for so many seconds, or for good. One that he has already starts anew.
-void addLook(const Visit& owner, int id, int seconds);
+void addLook(Visit& owner, int id, int seconds);
 
 } // namespace zizod::practice

@@ -83,7 +83,7 @@ Visit& Realm::admit(const Ref<Account>& account) {
 
 Visit* Realm::signedInAs(const std::string& name) {
     for (Visit* visit : accounts_)
-        if (visit->player().accountId == name) return visit;
+        if (std::as_const(*visit).player().accountId == name) return visit;
     return name == Account::VETERAN ? &open(name, veteranAccount(std::to_string(++lastId_)), VETERANS_DAYS) : nullptr;
 }
 
@@ -112,7 +112,7 @@ Visit* Realm::find(const std::string& playerId) {
 
 Visit* Realm::withNickname(const std::string& nickname) {
     for (auto& [id, visit] : byId_)
-        if (visit.player().nickname == nickname) return &visit;
+        if (std::as_const(visit).player().nickname == nickname) return &visit;
     return nullptr;
 }
 
@@ -147,7 +147,7 @@ Ms Realm::waitForAccounts(const Visit& waiting, int level) const {
 
 Period Realm::period() const { return calendar_->period(); }
 
-void Realm::run(const std::function<void()>& step) {
+void Realm::run(const std::function<void()>& step, const std::function<void()>& reply) {
     passTime();
     std::exception_ptr error;
     try {
@@ -157,6 +157,7 @@ void Realm::run(const std::function<void()>& step) {
     }
     settle();
     save();
+    if (reply && !error) reply();
     sendPushes();
     passTime(); // The step may have made the clock leap.
     if (error) std::rethrow_exception(error);
@@ -204,8 +205,10 @@ void Realm::sendPushes() {
 void Realm::save() {
     saved_->clockAhead = clock.ahead().count();
     std::map<std::string, Ref<Record>> files{{REALM_FILE, saved_}};
-    for (Visit* visit : accounts_) files[visit->id() + ACCOUNT_ENDING] = visit->account_;
-    archive_->write(files);
+    for (const Visit* visit : accounts_)
+        if (visit->unsaved_) files[visit->id() + ACCOUNT_ENDING] = visit->account_;
+    if (!archive_->write(files)) return;
+    for (Visit* visit : accounts_) visit->unsaved_ = false;
 }
 
 } // namespace zizod::practice

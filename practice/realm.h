@@ -93,8 +93,9 @@ private:
     Visit& admit(const Ref<Account>& account);
     Visit& open(const std::string& name, const Ref<Account>& account, int daysAgo);
 
-    /// Runs a request or a command at the present moment, and then all that it causes.
-    void run(const std::function<void()>& step);
+    /// Runs a request or a command at the present moment, and then all that it causes. Once that is on the disk `reply`
+    /// tells the client of it, and the pushes follow.
+    void run(const std::function<void()>& step, const std::function<void()>& reply = {});
     void passTime();
     void settle();
     void doChores();

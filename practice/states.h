@@ -26,6 +26,10 @@ public:
     /// The same, but made anew each week.
     template<class State> State& thisWeek() { return find<State>(owner().saved().ofWeek); }
 
+    // The first two for reading alone. A state that hasn't been made yet is shown empty, without its `begin`.
+    template<class State> const State& state() const { return look<State>(owner().saved().lasting); }
+    template<class State> const State& today() const { return look<State>(owner().saved().ofDay); }
+
     /// Any object, for what outlives a link but not the gateway: a queue, a room, a battle. It is made from the owner
     /// if it has such a constructor.
     template<class State> State& live() {
@@ -44,11 +48,23 @@ protected:
 
 private:
     Owner& owner() { return static_cast<Owner&>(*this); }
+    const Owner& owner() const { return static_cast<const Owner&>(*this); }
 
-    template<class State> State& find(Many<Value>& states) {
+    template<class State> static Ref<State> among(const Many<Value>& states) {
         for (const Value& one : states)
             if (const auto record = as<Record>(one); record && &record->recordType() == &State::staticType())
-                return static_cast<State&>(*record);
+                return static_cast<State*>(record.get());
+        return {};
+    }
+
+    template<class State> static const State& look(const Many<Value>& states) {
+        static const Ref<State> none = make<State>();
+        const auto made = among<State>(states);
+        return made ? *made : *none; // The list keeps it.
+    }
+
+    template<class State> State& find(Many<Value>& states) {
+        if (const auto made = among<State>(states)) return *made;
         const auto made = make<State>();
         states.push_back(made);
         if constexpr (requires { made->begin(owner()); }) made->begin(owner());

@@ -21,8 +21,14 @@ Visit::Visit(Realm& realm, Ref<Account> account) : realm(realm), account_(std::m
 
 Visit::Visit(Realm& realm, Line& line) : realm(realm), line_(&line) {}
 
-Account& Visit::account() const {
+const Account& Visit::account() const {
     if (!account_) throw Refusal(Errors::PLAYER_NOT_EXIST, "请先登录");
+    return *account_;
+}
+
+Account& Visit::account() {
+    std::as_const(*this).account();
+    unsaved_ = true;
     return *account_;
 }
 
@@ -34,11 +40,9 @@ bool Visit::hasFinishedGuide(int group) const {
 
 bool Visit::hasTaken(const std::string& what) const { return std::ranges::count(account().taken, what) > 0; }
 
-std::string Visit::newKey(const char* letter) const {
-    return id() + "-" + letter + std::to_string(++account().keysMade);
-}
+std::string Visit::newKey(const char* letter) { return id() + "-" + letter + std::to_string(++account().keysMade); }
 
-GeneralResponse& Visit::keptReply(const std::string& path) const {
+GeneralResponse& Visit::keptReply(const std::string& path) {
     Value& replies = account().replies;
     if (!replies.has(path)) replies.set(path, world.readyReply(path));
     const auto reply = as<GeneralResponse>(replies[path]);

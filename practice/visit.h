@@ -56,9 +56,12 @@ public:
     /// Whoever is on this line before a login.
     Visit(Realm& realm, Line& line);
 
-    /// Refuses the request while nobody is logged in, and so does all that needs an account.
-    Account& account() const;
-    ZizodPlayerDto& player() const { return *account().player; }
+    /// Refuses the request while nobody is logged in, and so does all that needs an account. Who gets it from a
+    /// `Visit&` may change it: it is then looked through and saved, which takes its time.
+    Account& account();
+    const Account& account() const;
+    ZizodPlayerDto& player() { return *account().player; }
+    const ZizodPlayerDto& player() const { return *account().player; }
     const std::string& id() const { return player().id; }
     const ZizodConfigDto& config() const { return *world.tables().configDto; }
 
@@ -71,11 +74,11 @@ public:
     bool hasFinishedGuide(int group) const;
     bool hasTaken(const std::string& what) const;
     /// A key that nothing else has, such as "10001-o7" for the letter "o".
-    std::string newKey(const char* letter) const;
+    std::string newKey(const char* letter);
 
     /// The player's own version of a ready reply. What is changed in it stays, and is what the path answers from then
     /// on. Not for what several players share.
-    template<class Reply> Reply& kept(const std::string& path) const { return dynamic_cast<Reply&>(keptReply(path)); }
+    template<class Reply> Reply& kept(const std::string& path) { return dynamic_cast<Reply&>(keptReply(path)); }
 
     /// How much he has of a currency, an item or gear.
     int owned(int staticId) const;
@@ -83,8 +86,8 @@ public:
     void require(const Costs& costs) const;
     /// Takes all of it, or refuses and takes nothing. Returns the change of the backpack, in `bundle` if there is one.
     /// People pay nothing.
-    Ref<PetOrItemDto> pay(const Costs& costs, Ref<PetOrItemDto> bundle = {}) const;
-    Ref<PetOrItemDto> pay(int staticId, int count, Ref<PetOrItemDto> bundle = {}) const;
+    Ref<PetOrItemDto> pay(const Costs& costs, Ref<PetOrItemDto> bundle = {});
+    Ref<PetOrItemDto> pay(int staticId, int count, Ref<PetOrItemDto> bundle = {});
     /// Gives units of any kind: experience raises his level, a hero whom he has already turns into fragments, a look
     /// comes in his gender. People keep nothing.
     Ref<PetOrItemDto> give(const Units& units, Ref<PetOrItemDto> bundle = {});
@@ -118,19 +121,21 @@ private:
     friend class Calendar;
     friend class StateKeeper<Visit>;
 
-    SavedStates& saved() const { return account(); }
-    GeneralResponse& keptReply(const std::string& path) const;
+    SavedStates& saved() { return account(); }
+    const SavedStates& saved() const { return account(); }
+    GeneralResponse& keptReply(const std::string& path);
     Ref<GeneralResponse> handle(const GeneralRequest& request);
 
     void enter(Line& line);
     void countDayHere();
-    void growStamina() const;
+    void growStamina();
     /// Queues the pushes for what has changed in the player's record. False if nothing has.
     bool pushChanges();
     void pushLabels();
     void flush();
 
     Ref<Account> account_;
+    bool unsaved_ = true; ///< It may have changed since it was last saved.
     Line* line_ = nullptr;
     std::vector<Bytes> outbox_;
     ZizodPlayerDto told_; ///< The player as his client knows him.

@@ -134,7 +134,10 @@ int Goal::progress(Visit& visit, Since since) const {
     return state->second(visit, which);
 }
 
-int countOf(Visit& visit, Event event, Since since) { return counts(visit, since)[counterOf(event)].whole(); }
+int countOf(const Visit& visit, Event event, Since since) {
+    const auto& counts = since == Since::today ? visit.today<EventCounts>() : visit.state<EventCounts>();
+    return counts.byName[counterOf(event)].whole();
+}
 
 Measure::Measure(const char* key, int (*read)(Visit&)) { featureStates()[key] = read; }
 

@@ -25,7 +25,7 @@ public:
 };
 
 /// The sum of an event's numbers; of `hit` and `lines` the greatest.
-int countOf(Visit& visit, Event event, Since since = Since::ever);
+int countOf(const Visit& visit, Event event, Since since = Since::ever);
 
 /// A constant of this class lets goals read a state that only one feature knows: "ladder", the player's place (0 for
 /// none), and "division". Without it the state is 0.

@@ -13,7 +13,7 @@ namespace {
 constexpr size_t PLACES_SHOWN = 50;
 constexpr const char* WRITTEN_LISTS[] = {"topCapability", "topRivalWin", "topPvpMatchWin"};
 
-int amountOf(Visit& account, Ranking ranking) {
+int amountOf(const Visit& account, Ranking ranking) {
     if (ranking == Ranking::power) return account.player().capability;
     return countOf(account, ranking == Ranking::rivalWins ? Event::rivalWin : Event::matchWin);
 }

@@ -307,6 +307,23 @@ TEST_F(TheArchive, SetsADamagedFileAsideAndLocksNobodyElseOut) {
     EXPECT_EQ(files::read(folder / "10002.account.damaged"), half);
 }
 
+TEST_F(TheArchive, WritesAtEachRequestOnlyWhoMayHaveChanged) {
+    session([](Gateway& gateway) {
+        OtherPlayer ann(gateway, "ann");
+        const auto away = [&] {
+            const OtherPlayer bob(gateway, "bob");
+            return gateway.account("bob");
+        }();
+        ann.exchange(WaveAction::wave("2001"));
+        away->player->money = 7; // Behind the realm's back.
+        ann.exchange(WaveAction::wave("2001"));
+    });
+    session([](Gateway& gateway) {
+        EXPECT_EQ(gateway.account("ann")->player->money, 4900);
+        EXPECT_EQ(gateway.account("bob")->player->money, 5000);
+    });
+}
+
 TEST_F(TheArchive, NamesAFolderThatItCannotHaveOrWrite) {
     const auto failsToStart = testing::ThrowsMessage<std::runtime_error>(HasSubstr(folder.string()));
     const auto start = [&] { session([](Gateway&) {}); };

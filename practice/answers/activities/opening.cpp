@@ -54,7 +54,7 @@ bool wasMet(Visit& visit, const OpeningTask& task) {
     return std::ranges::count(visit.state<OpeningTasks>().met, task.id);
 }
 
-bool hasClaimed(Visit& visit, const OpeningTask& task) {
+bool hasClaimed(const Visit& visit, const OpeningTask& task) {
     return std::ranges::count(visit.state<OpeningTasks>().claimed, task.id);
 }
 
@@ -68,7 +68,7 @@ int statusOfTask(Visit& visit, const OpeningTask& task) {
 int sumOf(Visit& visit, const OpeningTask& task) {
     if (task.isSale())
         return (*task.written)["sum"].whole() +
-               std::ranges::count_if(visit.realm.accounts(), [&](Visit* one) { return hasClaimed(*one, task); });
+               std::ranges::count_if(visit.realm.accounts(), [&](const Visit* one) { return hasClaimed(*one, task); });
     if (task.goal.need == 1) return 0;
     if (wasMet(visit, task)) return task.goal.need;
     return isOpen(visit, task) ? task.goal.progress(visit) : 0;
