@@ -119,6 +119,7 @@ void Gateway::answer(Client& client, const GeneralRequest& request, Ref<GeneralR
 
 void Gateway::tick() {
     realm_->passTime();
+    for (Client& client : clients_) client.link.takeTurn();
     for (Client& client : clients_)
         if (!client.link.isOpen() && client.line.player) realm_->run([&] { client.line.player->leave(); });
     std::erase_if(clients_, [](const Client& client) { return !client.link.isOpen() && !client.line.player; });

@@ -9,26 +9,33 @@ namespace zizod::practice {
 namespace {
 
 constexpr size_t LONGEST_PREAMBLE = 1024;
+constexpr int FRAMES_A_TURN = 20;
 
 } // namespace
 
 Link::Link(Ref<TcpSocket> socket, uint32_t clientId, std::function<void(GeneralRequest&)> onRequest)
-    : socket_(std::move(socket)), clientId_(clientId), onRequest_(std::move(onRequest)) {
-    socket_->onData = [this] { around ? around([this] { receive(); }) : receive(); };
+    : socket_(std::move(socket)), clientId_(clientId), onRequest_(std::move(onRequest)), framesLeft_(FRAMES_A_TURN) {
+    socket_->onData = [this] { receive(); };
     socket_->onClosed = [this] { close(); };
     socket_->onError = [this](const std::string&) { close(); };
 }
 
+void Link::takeTurn() {
+    framesLeft_ = FRAMES_A_TURN;
+    receive();
+}
+
 void Link::receive() {
-    if (!opening_)
-        frames_.feed(socket_->readAll());
-    else if (!skipPreamble())
-        return;
-    while (isOpen()) {
+    around ? around([this] { executeFrames(); }) : executeFrames();
+}
+
+void Link::executeFrames() {
+    for (; isOpen() && framesLeft_ > 0; --framesLeft_) {
         try {
-            auto packet = frames_.next();
-            if (!packet) return;
-            execute(*packet);
+            if (auto packet = frames_.next())
+                execute(*packet);
+            else if (!feed())
+                return;
         } catch (const BadMessage& error) {
             logLine(std::string("the gateway skips a frame: ") + error.what());
         } catch (const std::exception& error) {
@@ -38,17 +45,24 @@ void Link::receive() {
     }
 }
 
-bool Link::skipPreamble() {
-    *opening_ += socket_->readAll();
-    // The preamble is text and ends with an empty line; a frame begins with the zero of its length.
+/// False if nothing has arrived.
+bool Link::feed() {
+    const Bytes bytes = socket_->readAll();
+    if (bytes.empty()) return false;
+    opening_ ? skipPreamble(bytes) : frames_.feed(bytes);
+    return true;
+}
+
+/// The preamble is text and ends with an empty line; a frame begins with the zero of its length.
+void Link::skipPreamble(const Bytes& bytes) {
+    *opening_ += bytes;
     if (opening_->starts_with('t')) {
         const size_t end = opening_->find("\r\n\r\n");
         if (end == Bytes::npos && opening_->size() > LONGEST_PREAMBLE) close();
-        if (end == Bytes::npos) return false;
+        if (end == Bytes::npos) return;
         opening_->erase(0, end + 4);
     }
     frames_.feed(*std::exchange(opening_, std::nullopt));
-    return true;
 }
 
 void Link::execute(Packet& packet) {

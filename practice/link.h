@@ -21,6 +21,9 @@ public:
     /// Ends with the link.
     Scope& scope() { return socket_->scope(); }
 
+    /// Lets the client have its next few frames executed. What it sends beyond them waits, so that a flood on one link
+    /// starves no other.
+    void takeTurn();
     void send(Bytes messageBody) { write(Forward{std::move(messageBody)}); }
     void close() { socket_->dispose(); }
 
@@ -29,7 +32,9 @@ public:
 
 private:
     void receive();
-    bool skipPreamble();
+    void executeFrames();
+    bool feed();
+    void skipPreamble(const Bytes& bytes);
     void execute(Packet& packet);
     void write(Packet::Body body);
 
@@ -38,6 +43,7 @@ private:
     std::function<void(GeneralRequest&)> onRequest_;
     std::optional<Bytes> opening_ = Bytes(); ///< The first bytes, until it is clear where the first frame begins.
     Frames frames_;
+    int framesLeft_; ///< In this turn. A look for new bytes counts as one.
     bool joined_ = false;
 };
 

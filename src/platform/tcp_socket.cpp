@@ -13,6 +13,8 @@ using asio::ip::tcp;
 using Network = std::shared_ptr<asio::io_context>;
 
 constexpr int MOST_EVENTS_A_FRAME = 256;
+/// What arrives beyond this stays with the system, and the other end has to wait, until somebody reads.
+constexpr size_t MOST_UNREAD = 1 << 20;
 
 /// Shared with every socket, because some of them are still there when the program's statics end.
 Network network() {
@@ -86,7 +88,10 @@ struct TcpSocket::Link : std::enable_shared_from_this<Link> {
     }
 
     void read() {
+        if (!isOpen || isReading || arrived.size() >= MOST_UNREAD) return;
+        isReading = true;
         socket.async_read_some(asio::buffer(room), whileAlive(*this, [this](std::error_code error, size_t size) {
+                                   isReading = false;
                                    if (error) return end(error);
                                    arrived.append(room.data(), size);
                                    read();
@@ -124,7 +129,7 @@ struct TcpSocket::Link : std::enable_shared_from_this<Link> {
     tcp::socket socket{*context};
     std::array<char, 1 << 16> room;
     Bytes arrived, unsent;
-    bool isOpen = false, ended = false;
+    bool isOpen = false, isReading = false, ended = false;
 };
 
 TcpSocket::TcpSocket() = default;
@@ -139,7 +144,12 @@ void TcpSocket::connect(std::string host, int port) {
 
 bool TcpSocket::connected() const { return link_ && link_->isOpen; }
 
-Bytes TcpSocket::readAll() { return link_ ? std::exchange(link_->arrived, {}) : Bytes(); }
+Bytes TcpSocket::readAll() {
+    if (!link_) return {};
+    Bytes bytes = std::exchange(link_->arrived, {});
+    link_->read();
+    return bytes;
+}
 
 void TcpSocket::write(const Bytes& bytes) {
     if (!connected()) return;

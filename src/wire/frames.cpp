@@ -7,6 +7,8 @@ namespace zizod {
 namespace {
 
 constexpr size_t PREFIX = sizeof(uint32_t);
+/// Until the handshake is over. Nothing that precedes it is longer than a key.
+constexpr size_t LONGEST_GREETING = 64 << 10;
 
 } // namespace
 
@@ -29,7 +31,7 @@ std::optional<Packet> Frames::next() {
     const auto waiting = std::span(arrived_).subspan(consumed_);
     if (waiting.size() < PREFIX) return {};
     const auto length = ByteReader({waiting.data(), PREFIX}).number<uint32_t>();
-    if (length < PREFIX || length > LARGEST_MESSAGE)
+    if (length < PREFIX || length > (cipher_ ? LARGEST_MESSAGE : LONGEST_GREETING))
         throw BrokenStream("a frame claims a length of " + std::to_string(length));
     if (length > waiting.size()) return {};
 

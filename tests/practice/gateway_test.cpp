@@ -35,6 +35,15 @@ struct PracticeGateway : RealmFixture {
             if (unit->staticId == staticId) return unit;
         return {};
     }
+    /// A second link, beside the client's own.
+    Ref<ConnectorSocket> anotherLink() {
+        auto settings = config();
+        settings.tgw = true;
+        const auto link = make<ConnectorSocket>(settings);
+        link->connect();
+        EXPECT_TRUE(runUntil([&] { return link->state() == ConnectorStatus::JOINED; }));
+        return link;
+    }
 };
 
 TEST_F(PracticeGateway, ANewNameCreatesItsRoleAndStartsFresh) {
@@ -253,11 +262,7 @@ TEST_F(PracticeGateway, ASecondLoginEndsTheFirst) {
     const auto player = login("ann");
     const auto told = collect<DuplicateLoginNotify>();
 
-    auto settings = config();
-    settings.tgw = true;
-    const auto other = make<ConnectorSocket>(settings);
-    other->connect();
-    ASSERT_TRUE(runUntil([&] { return other->state() == ConnectorStatus::JOINED; }));
+    const auto other = anotherLink();
     other->writePacket(1, Forward{packMessage(make<GeneralRequest>(LoginAction::login2(player->id, "ann", "", "")))});
     settle();
 
@@ -281,6 +286,18 @@ TEST_F(PracticeGateway, TheConsoleTroublesOnlyTheRequestItNames) {
                              "reply /a/b LogoutNotify", "give 99999 1", "set vipDto null"})
         EXPECT_ANY_THROW(gateway.command(line)) << line;
 }
+TEST_F(PracticeGateway, AFloodOnOneLinkStarvesNoOther) {
+    login("ann");
+    const auto other = anotherLink();
+    int flood = 0;
+    gateway.onRequest = [&](const GeneralRequest& request) { flood += request.action == "/pet/myPets"; };
+    const Bytes request = packMessage(make<GeneralRequest>(PetAction::myPets()));
+    for (int i = 0; i < 1000; ++i) other->writePacket(1, Forward{request});
+    replyTo(PlayerAction::backpack());
+    EXPECT_LT(flood, 100);
+    EXPECT_TRUE(runUntil([&] { return flood == 1000; }));
+}
+
 
 } // namespace
 } // namespace zizod

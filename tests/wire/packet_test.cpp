@@ -69,7 +69,8 @@ TEST(Frames, ABadFrameIsSkippedAndAnImpossibleLengthIsTheEnd) {
         EXPECT_THROW(frames.next(), BadMessage) << bad;
         EXPECT_EQ(frames.next()->type(), PacketType::LEAVE_NOTIFY);
     }
-    for (const char* hopeless : {"00 00 00 00", "00 00 00 03", "7F FF FF FF"}) {
+    // Nobody has to hold a megabyte for whoever hasn't even said hello.
+    for (const char* hopeless : {"00 00 00 00", "00 00 00 03", "00 10 00 00", "7F FF FF FF"}) {
         Frames frames;
         frames.feed(hex(hopeless));
         EXPECT_THROW(frames.next(), BrokenStream) << hopeless;
