@@ -1,9 +1,11 @@
 #include "connector/actions/bet_pvp_action.h"
 #include "connector/actions/contest_action.h"
+#include "connector/actions/player_action.h"
 #include "connector/actions/pvp_battle_action.h"
 #include "platform/temporary_storage.h"
 #include "practice/battle/duel.h"
 #include "practice/realm_fixture.h"
+#include "rules/massage_data.h"
 
 namespace zizod {
 namespace {
@@ -133,6 +135,23 @@ TEST_F(PracticeStakes, EqualOffersMeetAndTheWinnerTakesBothLessTheFee) {
     ann.exchange(PvpBattleAction::exitRoom());
     EXPECT_EQ(gained(), 90);
     EXPECT_EQ(ann.visit().owned(DIAMONDS), 900);
+}
+
+TEST_F(PracticeStakes, ALinkToABetNamesWhatItWillTake) {
+    OtherPlayer ann(gateway, "ann");
+    ennoble(ann);
+    const auto heard = collect<ChannelTalk>();
+    const auto say = [&](int roomId) {
+        const MassageParts link{{"点击加入", ChatLink::BET_PK_FRIEND_INVITE}};
+        const auto to = Value::map({{"roomId", roomId}, {"betValue", 50}});
+        return ann.exchange(PlayerAction::talkToChannel(1, zMsg(ann.visit().player(), link, to)));
+    };
+    const int roomId = ann.replyTo(BetPvpAction::createRoom(1000, TEAM))->roomId;
+    EXPECT_FALSE(as<ErrorResponse>(say(roomId)));
+    settle();
+    EXPECT_EQ(MassageData::read(*heard->back())->data["betValue"].whole(), 1000);
+    ann.exchange(PvpBattleAction::exitRoom());
+    EXPECT_TRUE(as<ErrorResponse>(say(roomId)));
 }
 
 TEST(PracticeStakesOnDisk, AStoppedGatewayPaysBackOnce) {
