@@ -8,7 +8,6 @@
 #include "connector/actions/other_action.h"
 #include "connector/actions/sdk_action.h"
 #include "connector/connector_manager.h"
-#include "display/frame_clock.h"
 #include "game/link/connector_client.h"
 #include "game/link/default_connector_listener.h"
 #include "game/link/player_data_ready.h"
@@ -26,8 +25,6 @@
 
 namespace zizod {
 namespace {
-
-constexpr double SECONDS_BEFORE_NEW_SIGN_IN = 2;
 
 /// One step of the login. Whatever goes wrong, the launcher hears of it once: giving up ends the link, and with the
 /// link all that waits on it.
@@ -83,13 +80,7 @@ void GameCoopSdk::gameSdkLoginSuccess(const VerifySdkLoginDto& verdict) {
 }
 
 void GameCoopSdk::sdkLoginErrorHandle(const std::string& message) {
-    const std::string text = gettext("登录验证失败，请重试。") + message;
-    FloatText::redMessage(text);
-    Main::giveUp(text);
-    // The launcher's alert starts the launcher again too. That takes the alert away, and this call with it.
-    const auto root = Main::mRoot();
-    Scope& owner = root && root->count() > 0 ? root->at(root->count() - 1)->scope() : scope();
-    after(owner, SECONDS_BEFORE_NEW_SIGN_IN, Callback<>(scope(), [this] { sdkLogin(); }));
+    Main::giveUp(gettext("登录验证失败，请重试。") + message);
 }
 
 void GameCoopSdk::requestGameInfo() {

@@ -206,17 +206,13 @@ TEST_F(LoginTest, AVerificationIsAskedAgainAfterATimeOut) {
     EXPECT_THAT(alerts(), IsEmpty());
 }
 
-TEST_F(LoginTest, ARefusedVerificationRestartsTheLauncherUnlessThatHasHappened) {
-    for (const bool playerIsFaster : {true, false}) {
-        messages.clear();
-        gateway.refuse("/sdk/verifySdkLogin", "过期");
-        handOver<CheckedKit>("veteran");
-        ASSERT_TRUE(eventually([&] { return !alerts().empty(); }));
-        if (playerIsFaster) launcher->removeAll(true);
-        pass(3);
-        EXPECT_THAT(alerts(), ElementsAre("3:登录验证失败，请重试。过期"));
-        EXPECT_EQ(restarts, playerIsFaster ? 0 : 1);
-    }
+TEST_F(LoginTest, ARefusedVerificationIsToldUntilThePlayerHasReadIt) {
+    gateway.refuse("/sdk/verifySdkLogin", "过期");
+    handOver<CheckedKit>("veteran");
+    ASSERT_TRUE(eventually([&] { return !alerts().empty(); }));
+    pass(3);
+    EXPECT_THAT(alerts(), ElementsAre("3:登录验证失败，请重试。过期"));
+    EXPECT_EQ(restarts, 0);
 }
 
 } // namespace
