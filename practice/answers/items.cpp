@@ -1,3 +1,4 @@
+#include "rules/items.h"
 #include "base/text.h"
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
@@ -48,15 +49,15 @@ Units contents(Realm& realm, const ZizodItemDto& pack, int packs) {
     return units;
 }
 
-void checkCount(int count) {
-    if (count < 1) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "数量错误");
+void checkCount(int count, int most = INT32_MAX) {
+    if (count < 1 || count > most) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "数量错误");
 }
 
 Ref<ItemLogicResult> useItem(Visit& visit, const std::string& packId, int itemId, const Value& with) {
     const auto stack = as<ZizodPackItemDto>(stackOf(visit, packId));
     if (!stack || stack->staticId != itemId) throw Refusal(Errors::ITEM_ID_IS_ERROR, "物品不存在");
     const int count = toWhole(with["itemCount"].text(), 1);
-    checkCount(count);
+    checkCount(count, MOST_USED_AT_ONCE);
     visit.require({{itemId, count}});
     for (const auto& [fits, handler] : itemUses())
         if (fits(*stack->item)) return handler(visit, {*stack->item, count, with});

@@ -228,7 +228,8 @@ TEST_F(PracticeGateway, UsedItemsLeaveTheBackpackAndTheirContentsEnterIt) {
         return PlayerAction::useItem(pack->packId, 43011, {{"itemCount", count}});
     };
     EXPECT_EQ(errorOf(use("2")), Errors::ZIZOD_ITEM_NOT_ENOUGH);
-    EXPECT_EQ(errorOf(use("-1")), Errors::PARAM_IS_NULL_OR_ERROR);
+    for (const char* senseless : {"-1", "0", "2000000000"})
+        EXPECT_EQ(errorOf(use(senseless)), Errors::PARAM_IS_NULL_OR_ERROR) << senseless;
 
     const auto bundle = replyTo(use("1"))->petOrItemDto;
     EXPECT_THAT(bundle->backpackChange->deletePacks, ElementsAre(pack->packId));

@@ -5,6 +5,7 @@
 #include "connector/ask.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/gain.h"
+#include "rules/items.h"
 #include "shell/on.h"
 #include "shell/session.h"
 
@@ -31,7 +32,7 @@ bool FeedBatch::add(int itemId) {
     if (batch_.count == 0) batch_ = {eater_.address, BackPackDataModel::instance().getZizodBackpackDto(itemId)};
     if (!batch_.stack) return false;
     ++batch_.count;
-    if (isFull() || batch_.count >= batch_.stack->count) send();
+    if (isFull() || batch_.count >= std::min(batch_.stack->count, MOST_USED_AT_ONCE)) send();
     return true;
 }
 

@@ -25,9 +25,9 @@ void followStack(WindowBase& window, Ref<PackUnitDto>& stack, std::function<void
     });
 }
 
-void offerPieces(ValueControl& stepper, const PackUnitDto& stack) {
+void offerPieces(ValueControl& stepper, const PackUnitDto& stack, int most) {
     stepper.minimum(1);
-    stepper.maximum(stack.count);
+    stepper.maximum(std::min(stack.count, most));
     stepper.value(1);
 }
 

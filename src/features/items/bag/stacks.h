@@ -19,8 +19,8 @@ struct Goods {
 /// is gone.
 void followStack(WindowBase& window, Ref<PackUnitDto>& stack, std::function<void()> refill);
 
-/// Lets a stepper run from 1 to all pieces of the stack, and sets it to 1.
-void offerPieces(ValueControl& stepper, const PackUnitDto& stack);
+/// Lets a stepper run from 1 to all pieces of the stack, but `most` at most, and sets it to 1.
+void offerPieces(ValueControl& stepper, const PackUnitDto& stack, int most = INT32_MAX);
 
 /// Uses a stack of items. Whatever becomes of the window that asks, the reply reaches the backpack and is posted as
 /// `CHANGE_PACK_LIST`.
