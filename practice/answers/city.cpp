@@ -33,9 +33,8 @@ void buyStrength(Visit& visit) {
     visit.give(STAMINA, visit.config().BUY_STRENGTH_VALUE);
 }
 
-void changeNickName(Visit& visit, const std::string& nickname) {
-    checkText(nickname, NICKNAME);
-    checkNickname(visit, nickname);
+void changeNickName(Visit& visit, const std::string& typed) {
+    const std::string nickname = acceptedNickname(visit, typed);
     visit.pay(DIAMONDS, visit.config().CHANGE_NICK_NAME_NEED_POINT);
     visit.player().nickname = nickname;
 }

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "base/string_utils.h"
+#include "base/text.h"
 #include "practice/visit.h"
-#include "rules/forbidden_words.h"
 #include "rules/typed_text.h"
-
-#include <algorithm>
 
 /// All that a player types for others to read passes here: names and notices are refused, lines of chat are masked.
 namespace zizod::practice {
@@ -15,20 +12,11 @@ inline const ForbiddenWords& forbiddenWords() {
     return words;
 }
 
-/// `what` names the text in the refusal, such as "公告".
-inline void checkWords(const std::string& text, const std::string& what) {
-    if (forbiddenWords().foundIn(text)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, what + "中包含敏感字！");
-}
-
-/// The same, and its length.
-inline void checkText(const std::string& text, const TypedText& rule) {
-    const auto refuse = [](const char* why) { throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, why); };
-    const int length = StringUtils::getStrActualLen(text);
-    if (text.empty()) refuse(rule.empty);
-    if (length < rule.shortest) refuse(rule.tooShort);
-    if (length > rule.longest) refuse(rule.tooLong);
-    const bool hasControls = std::ranges::any_of(text, [](unsigned char letter) { return letter < ' '; });
-    if (hasControls || forbiddenWords().foundIn(text)) refuse(rule.forbidden);
+/// Refuses a text that breaks the rule, and returns it without the blanks around it.
+inline std::string accepted(const std::string& typed, const TypedText& rule) {
+    if (const char* fault = faultIn(typed, rule, forbiddenWords()))
+        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, fault);
+    return std::string(trimmed(typed));
 }
 
 } // namespace zizod::practice

@@ -70,8 +70,7 @@ Ref<ItemLogicResult> openPacks(Visit& visit, const Use& use) {
 }
 
 Ref<ItemLogicResult> useRenameCard(Visit& visit, const Use& use) {
-    const std::string nickname = use.with["nickname"].text();
-    checkNickname(visit, nickname);
+    const std::string nickname = acceptedNickname(visit, use.with["nickname"].text());
     const auto result = make<ItemLogicResult_3>();
     result->petOrItemDto = visit.pay(use.item.id, 1);
     result->newNickName = visit.player().nickname = nickname;

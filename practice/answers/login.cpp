@@ -30,11 +30,11 @@ Ref<ZizodPlayerDto> logIn(Visit& visit, Visit& owner) {
     return make<ZizodPlayerDto>(owner.player());
 }
 
-Ref<ZizodPlayerDto> createPlayer(Visit& visit, Text name, Text nickname, int roleId, Text /*ip*/, Text server,
+Ref<ZizodPlayerDto> createPlayer(Visit& visit, Text name, Text typed, int roleId, Text /*ip*/, Text server,
                                  Text /*channel*/, Text /*clientInfo*/) {
     if (name.empty()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "账号不能为空");
     if (visit.realm.signedInAs(name)) throw Refusal(Errors::ACCOUNT_EXIST, "该账号已有角色");
-    checkNickname(visit, nickname);
+    const std::string nickname = acceptedNickname(visit, typed, FIRST_NICKNAME);
     const auto look = lookWith(roleId);
     if (!look || look->type != StaticPlayerRole::RoleType_INIT) throw Refusal(Errors::FASHION_IS_NULL, "没有这个形象");
 

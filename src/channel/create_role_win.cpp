@@ -6,6 +6,7 @@
 #include "display/tween.h"
 #include "game/coop_sdk.h"
 #include "game/link/player_data_ready.h"
+#include "rules/typed_text.h"
 #include "shell/params.h"
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
@@ -93,8 +94,8 @@ void CreateRoleWin::makeRoomForKeyboard() {
 }
 
 void CreateRoleWin::onConfirm() {
-    const std::string nickname = view->nickName->text();
-    if (const auto fault = nicknameFault(nickname); !fault.empty()) return red(fault);
+    const std::string nickname(trimmed(view->nickName->text()));
+    if (const char* fault = faultIn(nickname, FIRST_NICKNAME)) return red(fault);
     const auto onError = [refused = refused_](ErrorResponse& error) {
         FloatText::redMessage(error.message);
         refused();

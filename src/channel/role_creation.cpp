@@ -1,6 +1,5 @@
 #include "channel/role_creation.h"
 
-#include "base/string_utils.h"
 #include "connector/connector_manager.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -17,15 +16,6 @@ std::array<Ref<StaticPlayerRole>, 2> startingRoles() {
         if (++seen == 2) break;
     }
     return roles;
-}
-
-std::string_view nicknameFault(const std::string& nickname) {
-    const int length = StringUtils::getStrActualLen(nickname);
-    if (length == 0) return "请输入昵称";
-    if (length < 4) return "昵称不能少于2个字符或者4个字母";
-    // The limit is more generous than its text.
-    if (length > 20) return "昵称不能大于7个字符或者14个字母";
-    return {};
 }
 
 Request<ZizodPlayerDto> createPlayerRequest(const std::string& nickname, int roleId) {

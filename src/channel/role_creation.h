@@ -10,9 +10,6 @@ namespace zizod {
 /// The two roles that a new player may start with: the man, then the woman. One that the tables lack is empty.
 std::array<Ref<StaticPlayerRole>, 2> startingRoles();
 
-/// What is wrong with a nickname, untranslated; empty when it may be sent.
-std::string_view nicknameFault(const std::string& nickname);
-
 /// Creates the role for the account that is signing in, on the selected server.
 Request<ZizodPlayerDto> createPlayerRequest(const std::string& nickname, int roleId);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "rules/forbidden_words.h"
+
 namespace zizod {
 
 /// What a player may type for others to read. Lengths are measured by `getStrActualLen`, texts not yet translated.
@@ -12,5 +14,12 @@ struct TypedText {
 
 inline constexpr TypedText NICKNAME{14, "更改昵称不能为空！", "昵称不能大于7个字符或者14个字母",
                                     "昵称中包含敏感字！", 4, "昵称不能少于2个字符或者4个字母"};
+/// Of a new role. Its limit is more generous than its text, since the names on offer can be long.
+inline constexpr TypedText FIRST_NICKNAME{
+    20, "请输入昵称", NICKNAME.tooLong, NICKNAME.forbidden, NICKNAME.shortest, NICKNAME.tooShort};
+
+/// Why such a text is refused, not yet translated; null while it may be sent. The blanks around it don't count, and
+/// whoever stores it leaves them out.
+const char* faultIn(std::string_view text, const TypedText& rule, const ForbiddenWords& forbidden = ForbiddenWords());
 
 } // namespace zizod

@@ -110,15 +110,6 @@ TEST_F(RoleCreationTest, OnAndroidTheKitPlaysTheVideoIfItCan) {
     skipIntro();
 }
 
-TEST(RoleNames, NicknamesAreMeasuredInHalfWidths) {
-    const std::pair<std::string, std::string> cases[] = {
-        {"", "请输入"}, {"abc", "少于"}, {"星牌", ""}, {"一二三四五六七八九十", ""}, {"一二三四五六七八九十1", "大于"}};
-    for (const auto& [name, fault] : cases) {
-        EXPECT_THAT(std::string(nicknameFault(name)), HasSubstr(fault));
-        EXPECT_EQ(nicknameFault(name).empty(), fault.empty()) << name;
-    }
-}
-
 TEST(RoleNames, SevenInTenHaveAPrefixAndHopelessListsGiveNone) {
     const RoleNameVO names = {std::vector<std::string>(7, "van "), {"Anna"}};
     int prefixed = 0;

@@ -4,6 +4,7 @@
 #include "connector/actions/login_action.h"
 #include "platform/run_until.h"
 #include "practice/link.h"
+#include "practice/realm.h"
 #include "wire/plain_values.h"
 
 namespace zizod {
@@ -36,9 +37,10 @@ void GatewayFixture::connect(Ref<ActionCallback> defaultCallback, Ref<ConnectorL
 
 Ref<ZizodPlayerDto> GatewayFixture::login(const std::string& name) {
     if (!ConnectorManager::isConnected()) connect();
-    const auto role = replyTo(LoginAction::getAccount2(name, "1", ""));
-    if (role->id.empty()) return replyTo(LoginAction::createPlayer2(name, name, FIRST_LOOK, "", "1", "", ""));
-    return replyTo(LoginAction::login2(role->id, name, "", ""));
+    gateway.run([&](practice::Realm& realm) {
+        if (!realm.signedInAs(name)) realm.createAccount(name, name, FIRST_LOOK);
+    });
+    return replyTo(LoginAction::login2(gateway.account(name)->player->id, name, "", ""));
 }
 
 void GatewayFixture::settle() {

@@ -239,6 +239,21 @@ TEST_F(PracticeGateway, UsedItemsLeaveTheBackpackAndTheirContentsEnterIt) {
     EXPECT_EQ(errorOf(use("1")), Errors::ITEM_NOT_EXIST);
 }
 
+TEST_F(PracticeGateway, ANameIsJudgedAlikeWhicheverWayItComes) {
+    constexpr int RENAME_CARD = 40015;
+    login("ann");
+    gateway.command("give 2 1000");
+    gateway.command("give " + std::to_string(RENAME_CARD) + " 1");
+    const auto card = stackOf(RENAME_CARD);
+    for (const char* name : {"   ", "abcdefghijklmnopqrstuvwxy", "官方客服"}) {
+        EXPECT_NE(errorOf(PlayerAction::useItem(card->packId, RENAME_CARD, {{"nickname", name}})), 0) << name;
+        EXPECT_NE(errorOf(PlayerAction::changeNickName(name)), 0) << name;
+        EXPECT_NE(errorOf(LoginAction::createPlayer2("bob", name, 10003, "", "1", "", "")), 0) << name;
+    }
+    EXPECT_EQ(errorOf(PlayerAction::useItem(card->packId, RENAME_CARD, {{"nickname", " 新的名字 "}})), 0);
+    EXPECT_EQ(gateway.account("ann")->player->nickname, "新的名字");
+}
+
 TEST_F(PracticeGateway, AccountsOutliveTheGatewayOnDisk) {
     const TemporaryStorage disk;
     std::string id;

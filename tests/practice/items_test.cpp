@@ -31,7 +31,7 @@ TEST_F(Items, WhatIsRefusedCostsNothing) {
     const std::pair<GeneralRequest, int> cases[] = {
         {PlayerAction::useItem(packIdOf(43001), 43003), Errors::ITEM_ID_IS_ERROR},
         {use(42051), Errors::ZIZOD_ITEM_CAN_NOT_USE},
-        {use(40015), Errors::NICKNAME_IS_NULL},
+        {use(40015), Errors::PARAM_IS_NULL_OR_ERROR},
         {use(40016), Errors::BACKPACK_CAPACITY_MAX},
         {PlayerAction::sellItem2(packIdOf(43001), 7), Errors::ZIZOD_ITEM_NOT_ENOUGH},
         {PlayerAction::sellItem2(packIdOf(43001), 0), Errors::PARAM_IS_NULL_OR_ERROR},

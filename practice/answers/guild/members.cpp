@@ -73,10 +73,11 @@ Ref<SociatyDto> info(Visit& visit) {
     return told;
 }
 
-void checkName(Visit& visit, const std::string& name) {
-    checkText(std::string(trimmed(name)), GUILD_NAME);
+std::string acceptedName(Visit& visit, const std::string& typed) {
+    const std::string name = accepted(typed, GUILD_NAME);
     for (const auto& guild : visit.realm.state<Guilds>().all)
-        if (guild->head->name == trimmed(name)) throw Refusal(Errors::SOCIATY_NAME_EXIST, "英灵殿名字已存在");
+        if (guild->head->name == name) throw Refusal(Errors::SOCIATY_NAME_EXIST, "英灵殿名字已存在");
+    return name;
 }
 
 void requireFree(const Visit& visit) {
@@ -101,9 +102,9 @@ void attractPeople(Visit& founder, const std::string& guildId) {
         if (missing > 0 && !inGuild(*person) && person->act(SociatyAction::applyJoin(guildId))) --missing;
 }
 
-Ref<SociatyDto> found(Visit& visit, const std::string& name, int icon) {
+Ref<SociatyDto> found(Visit& visit, const std::string& typed, int icon) {
     requireFree(visit);
-    checkName(visit, name);
+    const std::string name = acceptedName(visit, typed);
     if (icon < 1 || icon > GUILD_EMBLEMS) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个徽章");
     visit.pay(DIAMONDS, chargeOf(visit.config().SOCIATY_CREATE_ITEM).count);
 
@@ -111,7 +112,7 @@ Ref<SociatyDto> found(Visit& visit, const std::string& name, int icon) {
     Guild& guild = *guilds.all.emplace_back(make<Guild>());
     guild.head = make<SociatyDto>();
     guild.head->id = std::to_string(++guilds.lastId);
-    guild.head->name = trimmed(name);
+    guild.head->name = name;
     guild.head->icon = icon;
     guild.head->founder = nameOf(visit);
     guild.head->foundDate = visit.realm.clock.text("%Y-%-m-%-d");
@@ -231,8 +232,7 @@ Ref<ListDto> disband(Visit& visit) {
 
 void writeNotice(Visit& visit, const std::string& text) {
     Guild& guild = ownGuild(visit, &GuildRights::leads);
-    checkText(text, GUILD_NOTICE);
-    guild.head->placard = text;
+    guild.head->placard = accepted(text, GUILD_NOTICE);
     tellMembers(visit.realm, guild, Notify::TYPE_CHANGE_PLACARD, "英灵长更新了公告", &visit);
 }
 
@@ -255,7 +255,7 @@ Ref<SociatyTrainerListDto> noTrainers(Visit&) {
 const Feature guildAnswers("guild", [](Answers& answers) {
     answers.on(SociatyAction::sociatyList, listGuilds);
     answers.on(SociatyAction::sociatyInfo, info);
-    answers.on(SociatyAction::checkName, checkName);
+    answers.on(SociatyAction::checkName, [](Visit& visit, const std::string& name) { acceptedName(visit, name); });
     answers.on(SociatyAction::createSociaty, found);
     answers.on(SociatyAction::applyJoin, applyTo);
     answers.on(SociatyAction::applyJoinList, applications);

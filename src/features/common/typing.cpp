@@ -33,10 +33,7 @@ void guardTyping(TextInput& input, const TypedText& rule) {
 }
 
 bool isAcceptable(const std::string& text, const TypedText& rule) {
-    const char* fault = trimmed(text).empty()                                 ? rule.empty
-                        : StringUtils::getStrActualLen(text) < rule.shortest ? rule.tooShort
-                        : isTooLong(text, rule)                               ? rule.tooLong
-                                                                              : nullptr;
+    const char* fault = faultIn(text, rule, getSensitivity());
     if (fault) red(fault);
     return !fault;
 }

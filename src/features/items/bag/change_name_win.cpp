@@ -1,24 +1,24 @@
 #include "features/items/bag/change_name_win.h"
 
 #include "controls/tap.h"
-#include "features/chat/data/sensitivity.h"
+#include "features/common/typing.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/pack_list_event.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
-#include "ui/notice.h"
 
 namespace zizod {
 
 void ChangeNameWin::build() {
     view->changeTxt->text("");
     view->changeTxt->prompt(gettext("请输入您的名字"));
+    guardTyping(*view->changeTxt, NICKNAME);
     tap(view->comfirmBtn, [this] { rename(); });
 }
 
 void ChangeNameWin::rename() {
-    if (getSensitivity().foundIn(view->changeTxt->text())) return red("昵称中包含敏感字！");
+    if (!isAcceptable(view->changeTxt->text(), NICKNAME)) return;
     useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
         .apply([card = card_](ItemLogicResult& reply) {
             if (const auto renamed = as<ItemLogicResult_3>(reply))

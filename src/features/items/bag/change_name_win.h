@@ -6,7 +6,7 @@
 
 namespace zizod {
 
-/// Uses a rename card. But for forbidden words, the name goes out as it was typed: the server judges it.
+/// Uses a rename card.
 class ChangeNameWin : public Window<UI10421_L_pack_ChangeNameWin> {
 public:
     explicit ChangeNameWin(Ref<PackUnitDto> card) : Window({.closeOutside = true}), card_(std::move(card)) {}
