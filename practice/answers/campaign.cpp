@@ -6,13 +6,11 @@
 #include "practice/battle/challenges.h"
 #include "practice/battle/stage_rewards.h"
 #include "rules/prices.h"
+#include "rules/stages.h"
+#include "rules/states.h"
 
 namespace zizod::practice {
 namespace {
-
-constexpr int LONGEST_SERIES = 10;
-
-enum TreasureState { LOCKED, OPEN, BOUGHT };
 
 struct BoughtAttempts : Record {
     Many<int32_t> stages; // an elite stage's id for each purchase
@@ -71,7 +69,7 @@ Ref<InstanceDto> instanceInfo(Visit& visit, int id) { return withProgress(visit,
 
 Ref<InstanceClearResult> sweep(Visit& visit, int stageId, int runs) {
     const auto stage = instanceInfo(visit, stageId);
-    if (runs < 1 || runs > attemptsLeft(visit, *stage).value_or(0) + LONGEST_SERIES)
+    if (runs < 1 || runs > std::max(1, longestSeries(*stage, attemptsLeft(visit, *stage))))
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "扫荡次数有误");
     if (!stage->pass) throw Refusal(Errors::INSTANCE_NOT_PASS, "通关后才能扫荡");
     requireLevel(visit, visit.config().CLEAR_INSTANCE_GRADE, "等级不足，不能扫荡", Errors::CLEAR_GRADE_LIMIT);
@@ -143,8 +141,9 @@ std::string treasureName(int wareId) { return "treasure " + std::to_string(wareI
 Many<Ref<TreasureStoreDto>> treasures(Visit& visit) {
     const auto offers = visit.world.list<TreasureStoreDto>(visit.world["stages"]["treasures"]);
     for (const auto& offer : offers) {
-        offer->state = visit.account().stages.has(std::to_string(offer->instanceId)) ? OPEN : LOCKED;
-        if (visit.hasTaken(treasureName(offer->wareId))) offer->state = BOUGHT;
+        offer->state =
+            visit.account().stages.has(std::to_string(offer->instanceId)) ? TreasureState::OPEN : TreasureState::LOCKED;
+        if (visit.hasTaken(treasureName(offer->wareId))) offer->state = TreasureState::BOUGHT;
     }
     return offers;
 }
@@ -152,8 +151,8 @@ Many<Ref<TreasureStoreDto>> treasures(Visit& visit) {
 Ref<PetOrItemDto> buyTreasure(Visit& visit, int wareId) {
     for (const auto& offer : treasures(visit)) {
         if (offer->wareId != wareId) continue;
-        if (offer->state == LOCKED) throw Refusal(Errors::INSTANCE_NOT_PASS, "需战胜Boss才能购买");
-        if (offer->state == BOUGHT) throw Refusal(Errors::INSTANCE_HAS_REWARD, "已领取过奖励");
+        if (offer->state == TreasureState::LOCKED) throw Refusal(Errors::INSTANCE_NOT_PASS, "需战胜Boss才能购买");
+        if (offer->state == TreasureState::BOUGHT) throw Refusal(Errors::INSTANCE_HAS_REWARD, "已领取过奖励");
         const auto paid = visit.pay(DIAMONDS, diamondsIn(offer->discount).value());
         visit.account().taken.push_back(treasureName(wareId));
         return visit.give(offer->packUnitDtos, paid);

@@ -5,6 +5,8 @@
 #include "practice/hero_levels.h"
 #include "practice/hero_numbers.h"
 #include "practice/realm.h"
+#include "rules/items.h"
+#include "rules/stages.h"
 
 namespace zizod::practice {
 namespace {
@@ -64,8 +66,7 @@ Ref<PetRewardResult> train(Visit& player, const Ref<PetDto>& hero, int experienc
 }
 
 bool isReached(Visit& player, const std::string& stagesBefore) {
-    return std::ranges::all_of(split(stagesBefore, ','),
-                               [&](const std::string& stage) { return player.account().stages.has(stage); });
+    return allPassed(stagesBefore, [&](int stage) { return player.account().stages.has(std::to_string(stage)); });
 }
 
 } // namespace

@@ -19,12 +19,6 @@ void keepCampaign(const AllInstanceDto& campaign) {
     InstanceData::recevieSpecialData(campaign.partys);
 }
 
-/// Elite stages and activity instances have their attempts back.
-void beginDay() {
-    InstanceData::resetDetail();
-    InstanceData::requestSpecialData();
-}
-
 void worldBossChanged(Ref<WorldBossDieNotify> push) {
     if (push->die) InstanceData::requestSpecialData();
 }
@@ -34,7 +28,7 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 void installCampaign(Installer& game) {
     game.hooks.campaignLoaded = keepCampaign;
     game.atLogin(InstanceData::catchUp);
-    on(game.scope(), ServerTimeManager::DATE_CHANGE, beginDay);
+    on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::beginDay);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
     on(game.scope(), SummaryInstance::DAY_OVER, [] { TeamBattleDatas::haveTeamDto(nullptr); });

@@ -57,6 +57,26 @@ TEST_F(StageWindow, WhatWaitsForStaminaGoesOnAfterThePurchase) {
     EXPECT_TRUE(search::first("btn_fight"));
 }
 
+TEST_F(StageWindow, EquipmentStagesShareTheAttemptsOfTheDay) {
+    constexpr int GEAR = 30101, OTHER_GEAR = 30102;
+    console("set strength 900");
+    showStage(GEAR);
+    EXPECT_EQ(wordsIn("sweepBtn2"), "扫荡5次");
+    press("sweepBtn1");
+    openedWindow<CommonSweepWin>()->close();
+    EXPECT_EQ(wordsIn("sweepBtn2"), "扫荡4次");
+    press("sweepBtn2");
+    openedWindow<CommonSweepWin>()->close();
+    EXPECT_EQ(wordsIn("sweepBtn2"), "无法扫荡");
+    openedWindow<InstanceInfoWin>()->close();
+    showStage(OTHER_GEAR);
+    EXPECT_FALSE(openedWindow<InstanceInfoWin>());
+
+    console("skip 86400");
+    showStage(OTHER_GEAR);
+    EXPECT_EQ(wordsIn("lbl_times"), "5");
+}
+
 TEST_F(StageWindow, EliteAttemptsRunOutAndAreBought) {
     console("set strength 100");
     console("set point 50");

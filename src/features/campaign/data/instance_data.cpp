@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "connector/actions/pve_battle_action.h"
+#include "rules/stages.h"
 #include "shell/records/rows.h"
 
 #include <array>
@@ -16,7 +17,7 @@ struct Maps {
     std::array<Areas, 3> areas; // None is without a stage, or has an empty place.
     std::array<int, 3> remembered = {};
     std::map<int, Ref<InstanceDto>> details;
-    int equipAttemptsLeft = 0;
+    int equipAttempts = 0, equipAttemptsUsed = 0;
     bool passArea = false;
 };
 
@@ -69,7 +70,8 @@ void InstanceData::saveMainAreaList(const Ref<ListDto>& areas) {
 void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { maps().areas[BOSS_MAP] = groupByArea(map); }
 
 void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) {
-    maps().equipAttemptsLeft = map ? std::max(map->totalCount, 0) - std::max(map->challengeCount, 0) : 0;
+    maps().equipAttempts = map ? map->totalCount : 0;
+    maps().equipAttemptsUsed = map ? std::max(map->challengeCount, 0) : 0;
     maps().areas[EQUIP_MAP] = groupByArea(map);
 }
 
@@ -83,7 +85,9 @@ Areas InstanceData::visibleAreas(MapType map) {
     return visible;
 }
 
-int InstanceData::equipAttemptsLeft() { return maps().equipAttemptsLeft; }
+int InstanceData::equipAttemptsLeft() { return std::max(maps().equipAttempts - maps().equipAttemptsUsed, 0); }
+
+void InstanceData::useEquipAttempts(int count) { maps().equipAttemptsUsed += count; }
 
 std::optional<StagePlace> InstanceData::getJumpInfoById(int id) {
     for (const MapType map : {COMMON_MAP, BOSS_MAP, EQUIP_MAP})
@@ -102,7 +106,7 @@ Ref<InstanceDto> InstanceData::getInstanceByTypeAndId(int type, int id) {
 }
 
 bool InstanceData::isPreInstancePass(const std::string& stageIds) {
-    return std::ranges::all_of(wholeNumbers(stageIds, ','), [](int id) {
+    return allPassed(stageIds, [](int id) {
         const auto stage = getInstanceById(id);
         return !stage || stage->pass;
     });
@@ -135,6 +139,7 @@ bool InstanceData::enterResult(const StagePlace& place, bool won, const std::str
     const bool firstWin = won && !stage.pass;
     maps().passArea = firstWin && stage.spine > 0;
     if (won) {
+        if (stage.type == EQUIP_MAP) useEquipAttempts(1);
         stage.pass = true;
         stage.star = std::max(stage.star, starsEarned(stage.id, stars));
         countStars(*place.areaDto);
@@ -163,5 +168,11 @@ bool InstanceData::hasInstnceInfoById(int id) { return maps().details.contains(i
 void InstanceData::forgetDetail(int id) { maps().details.erase(id); }
 
 void InstanceData::resetDetail() { maps().details.clear(); }
+
+void InstanceData::beginDay() {
+    resetDetail();
+    maps().equipAttemptsUsed = 0;
+    requestSpecialData();
+}
 
 } // namespace zizod

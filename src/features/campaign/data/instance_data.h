@@ -33,6 +33,7 @@ public:
     /// The first area, those that are finished, and the one after the last of these.
     static std::vector<Ref<AreaDto>> visibleAreas(MapType map);
     static int equipAttemptsLeft();
+    static void useEquipAttempts(int count);
 
     static std::optional<StagePlace> getJumpInfoById(int id);
     /// Looks on the main map, then the elite map, then the equipment map.
@@ -62,6 +63,8 @@ public:
     static bool hasInstnceInfoById(int id);
     static void forgetDetail(int id);
     static void resetDetail();
+    /// All stages have their attempts back.
+    static void beginDay();
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
     static void recevieSpecialData(const Ref<ListDto>& instances);

@@ -25,8 +25,9 @@ private:
     void showEnemies();
     void refresh();
 
-    int attemptsLeft() const;
-    bool outOfAttempts() const { return map_ == BOSS_MAP && attemptsLeft() <= 0; }
+    /// None on the main map, which doesn't count them.
+    std::optional<int> attemptsLeft() const;
+    bool outOfAttempts() const { return attemptsLeft() == 0; }
     int runsOf(Sweep kind) const;
 
     /// Without the stamina these two open its window and return false.

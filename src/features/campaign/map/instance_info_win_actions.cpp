@@ -8,6 +8,7 @@
 #include "game/gates.h"
 #include "game/price.h"
 #include "game/validate_util.h"
+#include "rules/stages.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -18,7 +19,6 @@ namespace zizod {
 
 namespace {
 
-constexpr int longestSeries = 10;
 constexpr double sweepPause = 2;
 
 int stamina() { return held(ZizodItemDto::VirtualItem_Strength); }
@@ -34,15 +34,18 @@ int staminaFor(const InstanceDto& stage, int runs) { return toWhole(double(stage
 
 } // namespace
 
-int InstanceInfoWin::attemptsLeft() const {
+std::optional<int> InstanceInfoWin::attemptsLeft() const {
+    if (map_ == COMMON_MAP) return {};
+    if (map_ == EQUIP_MAP) return InstanceData::equipAttemptsLeft();
     const auto elite = as<BossInstanceNodeDto>(stage_);
     return elite ? std::max(elite->remainCount, 0) : 0;
 }
 
 int InstanceInfoWin::runsOf(Sweep kind) const {
     if (kind == Sweep::once) return 1;
-    if (map_ == BOSS_MAP) return attemptsLeft();
-    return stage_->needStrength > 0 ? std::min(longestSeries, stamina() / stage_->needStrength) : longestSeries;
+    const int most = longestSeries(*stage_, attemptsLeft());
+    if (map_ == BOSS_MAP || stage_->needStrength <= 0) return most;
+    return std::min(most, stamina() / stage_->needStrength);
 }
 
 void InstanceInfoWin::fightTapped() {
@@ -84,8 +87,9 @@ bool InstanceInfoWin::sweep(Sweep kind) {
     if (!levelReached(GameInfo::config().CLEAR_INSTANCE_GRADE, "扫荡{0}级开放")) return true;
     if (!ValidateUtil::validateStrength(staminaFor(*stage_, runs))) return false;
     ask(PveBattleAction::clearInstance(stage_->id, runs))
-        .apply([elite = as<BossInstanceNodeDto>(stage_), runs](InstanceClearResult& result) {
+        .apply([elite = as<BossInstanceNodeDto>(stage_), map = map_, runs](InstanceClearResult& result) {
             if (elite) elite->remainCount = toWhole(std::max(0.0, double(elite->remainCount) - runs));
+            if (map == EQUIP_MAP) InstanceData::useEquipAttempts(runs);
             CommonSweepWin::collect(result);
         })
         .then(scope(), [this](InstanceClearResult& result) {
@@ -112,6 +116,7 @@ void InstanceInfoWin::resume() {
 }
 
 void InstanceInfoWin::offerAttempt(Step then) {
+    if (map_ == EQUIP_MAP) return red("装备副本挑战次数已用完！");
     if (attemptPrice(stage_) <= 0) return red("购买次数已用完！");
     if (canPay(diamonds(attemptPrice(stage_)), noDiamonds)) confirmAttempt(std::move(then));
 }
