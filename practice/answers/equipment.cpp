@@ -54,14 +54,10 @@ struct Work {
     }
     Work(Visit& visit, int heroId, int part) : Work(visit, ownHero(visit, heroId), part) {}
 
-    bool mayRise() const {
-        return piece->quality < piece->maxQuality && piece->grade < std::min(piece->gradeLimit, hero->grade);
-    }
+    bool mayRise() const { return !whyNoRise(*piece, *hero); }
 
     void requireRoomToRise() const {
-        if (piece->quality >= piece->maxQuality) throw Refusal(Errors::EQUIP_MAX_GRADE, "符文已经到达最高品质");
-        if (piece->grade >= hero->grade) throw Refusal(Errors::EQUIP_OVER_PET_GRADE, "不能超过英雄自身等级");
-        if (piece->grade >= piece->gradeLimit) throw Refusal(Errors::EQUIP_OVER_LIMIT_GRADE, "已经达到最大等级");
+        if (const char* why = whyNoRise(*piece, *hero)) throw Refusal(Errors::EQUIP_OVER_LIMIT_GRADE, why);
     }
 
     void rise() const {

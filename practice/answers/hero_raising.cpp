@@ -18,7 +18,7 @@ template<class Reply> Ref<Reply> replyWith(Visit& visit, const Ref<PetDto>& hero
 
 Ref<UpgradeStarDto> upgradeStar(Visit& visit, const std::string& heroId) {
     const auto hero = ownHero(visit, heroId);
-    const auto price = hero->star->needItem;
+    const auto price = priceOfNextStar(*hero);
     if (!price) throw Refusal(Errors::PET_STAR_MAX_ERROR, "英雄已达最高星级");
     const auto paid = visit.pay(price->staticId, price->count);
     ++hero->star->star;
@@ -28,6 +28,7 @@ Ref<UpgradeStarDto> upgradeStar(Visit& visit, const std::string& heroId) {
 Ref<PetOrItemDto> exchangeFragments(Visit& visit, const std::string& heroId, int times) {
     const auto hero = ownHero(visit, heroId);
     if (times < 1) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
+    if (!priceOfNextStar(*hero)) throw Refusal(Errors::PET_STAR_MAX_ERROR, "英雄已达最高星级");
     const int price = toWhole(double(times) * hero->starAllPowerful);
     return visit.give(hero->scrapUse.at(0)->staticId, times,
                       visit.pay(visit.config().PET_STAR_ALL_POWERFUL_ITEM, price));
@@ -82,8 +83,7 @@ Ref<PetQualityDto> stepAfter(const World& world, const PetQualityDto& reached) {
 Ref<EvolveDto> evolve(Visit& visit, const std::string& heroId) {
     const auto hero = ownHero(visit, heroId);
     if (hero->quality->maxQuality) throw Refusal(Errors::PET_QUALITY_MAX_ERROR, "英雄已达最高品质");
-    if (!std::ranges::all_of(hero->quality->needRune, isWorn))
-        throw Refusal(Errors::PET_RUNE_NOT_FULL_ERROR, "装备尚未集齐");
+    if (!mayAdvance(*hero)) throw Refusal(Errors::PET_RUNE_NOT_FULL_ERROR, "装备尚未集齐");
     hero->quality = stepAfter(visit.world, *hero->quality);
     const auto reply = make<EvolveDto>();
     reply->petDto = hero;
@@ -93,7 +93,7 @@ Ref<EvolveDto> evolve(Visit& visit, const std::string& heroId) {
 
 void raiseSkill(Visit& visit, PetDto& hero, PetSkillDto& own) {
     if (own.skill->grade >= own.skill->maxGrade) throw Refusal(Errors::PET_SKILL_GRADE_IS_MAX, "技能已达最高等级");
-    if (own.skill->grade >= hero.grade) throw Refusal(Errors::PET_SKILL_GRADE_GREATE_PET, "技能等级不可以大于英雄等级");
+    if (!mayRise(own, hero)) throw Refusal(Errors::PET_SKILL_GRADE_GREATE_PET, "技能等级不可以大于英雄等级");
     visit.pay(GOLD, own.needMoney);
     ++own.skill->grade;
     reckon(hero);
@@ -108,19 +108,18 @@ Ref<UpdateSkillDto> updateSkill(Visit& visit, const std::string& heroId, int ski
     return replyWith<UpdateSkillDto>(visit, hero, {});
 }
 
-/// Always the lowest skill next, for as long as the hero's level and the gold allow.
+/// For as long as the hero's level and the gold allow.
 Ref<UpdateSkillDto> updateAllSkills(Visit& visit, const std::string& heroId) {
     const auto hero = ownHero(visit, heroId);
     requireVip(visit, visit.config().VIP_LV_HERO_SKILL_BATCH_UP);
-    const auto lowest = [&] { return std::ranges::min(hero->skills, {}, [](auto& one) { return one->skill->grade; }); };
-    const auto canRise = [&](const PetSkillDto& own) {
-        return own.skill->grade < std::min(hero->grade, own.skill->maxGrade) && own.needMoney <= visit.owned(GOLD);
-    };
+    auto next = nextToRise(*hero);
+    if (!next) throw Refusal(Errors::PET_SKILL_GRADE_GREATE_PET, "技能等级不可以大于英雄等级");
     int levels = 0;
     do {
-        raiseSkill(visit, *hero, *lowest());
+        raiseSkill(visit, *hero, *next);
         ++levels;
-    } while (canRise(*lowest()));
+        next = nextToRise(*hero);
+    } while (next && next->needMoney <= visit.owned(GOLD));
     visit.happened(Event::skill, levels);
     return replyWith<UpdateSkillDto>(visit, hero, {});
 }

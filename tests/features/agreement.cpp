@@ -7,6 +7,7 @@
 #include "game/data/pet_team_data.h"
 #include "practice/account.h"
 #include "practice/gateway_fixture.h"
+#include "rules/hero_growth.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
@@ -53,7 +54,7 @@ void noteHero(Facts& facts, const PetDto& hero) {
     if (!hero.quality) return;
     std::string& quality = facts[name + " quality"] = std::to_string(hero.quality->quality) + " with runes ";
     for (const auto& slot : hero.quality->needRune)
-        quality += isSlotFilled(slot) ? StringUtils::format("+{0}:{1}", slot->rune->grade, slot->rune->exp) : "-";
+        quality += isWorn(slot) ? StringUtils::format("+{0}:{1}", slot->rune->grade, slot->rune->exp) : "-";
 }
 
 /// A team of empty slots is as good as none.

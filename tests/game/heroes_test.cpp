@@ -1,5 +1,6 @@
 #include "game/belongings.h"
 #include "game/data/pet_util.h"
+#include "rules/hero_growth.h"
 
 namespace zizod {
 
@@ -127,10 +128,10 @@ TEST_F(Heroes, SlotsSayWhoMayRiseAndWhichRunesTheTeamWants) {
     ready->quality->needRune = {runeWithId(10, 1)};
     own({fighter, benched, ready}, {fighter});
     for (int rune : {10, 11, 12, 13}) EXPECT_EQ(PetUtil::isPetteamNeedRune(rune), rune == 11) << rune;
-    EXPECT_FALSE(PetUtil::isQulityUp(*fighter));
-    EXPECT_TRUE(PetUtil::isQulityUp(*ready));
+    EXPECT_FALSE(mayAdvance(*fighter));
+    EXPECT_TRUE(mayAdvance(*ready));
     ready->quality->maxQuality = true;
-    EXPECT_FALSE(PetUtil::isQulityUp(*ready));
+    EXPECT_FALSE(mayAdvance(*ready));
 }
 
 TEST_F(Heroes, CampaignExperienceReachesTheListAndTheTeamsOwnRecords) {

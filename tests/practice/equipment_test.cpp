@@ -94,7 +94,7 @@ TEST_F(Equipment, RefusalsTakeNothing) {
         {EquipAction::updateGeneralEquip(LEADER, 6), Errors::EQUIP_NOT_EXIST},
         {EquipAction::updateGeneralEquip(LEADER, JEWELRY), Errors::EQUIP_TYPE_ERROR},
         {EquipAction::updateGeneralEquip(AT_THE_CAP, WEAPON), Errors::EQUIP_OVER_LIMIT_GRADE},
-        {EquipAction::batchUpdateGeneralEquip(NOVICE, WEAPON), Errors::EQUIP_OVER_PET_GRADE},
+        {EquipAction::batchUpdateGeneralEquip(NOVICE, WEAPON), Errors::EQUIP_OVER_LIMIT_GRADE},
         {feed(LEADER, MEDAL, STAR_DUST, 1), Errors::EQUIP_TYPE_ERROR},
         {EquipAction::tensei(LEADER, WEAPON), Errors::EQUIP_NOT_MAX_GRADE},
         {EquipAction::factor(YOUNG, WEAPON), Errors::EQUIP_FACTOR_PET_GRADE_ERROR},

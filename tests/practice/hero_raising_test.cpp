@@ -92,6 +92,7 @@ TEST_F(HeroRaising, WhatIsRefusedChangesNothing) {
         {PetAction::upgradeStar(id(READY_TO_ADVANCE)), Errors::PET_STAR_MAX_ERROR},
         {PetAction::allChipExchange(id(NOVICE), -1), Errors::PARAM_IS_NULL_OR_ERROR},
         {PetAction::allChipExchange(id(LEADER), INT32_MAX), Errors::ZIZOD_ITEM_NOT_ENOUGH},
+        {PetAction::allChipExchange(id(READY_TO_ADVANCE), 1), Errors::PET_STAR_MAX_ERROR},
         {PetAction::wearRune(id(NOVICE), 50101, 7), Errors::PET_RUNE_INDEX_LIMIT_ERROR},
         {PetAction::wearRune(id(NOVICE), 50101, 2), Errors::PET_RUNE_INDEX_LIMIT_ERROR},
         {PetAction::wearRune(id(READY_TO_ADVANCE), 50906, 6), Errors::PET_RUNE_GREAD_LIMIT_ERROR},

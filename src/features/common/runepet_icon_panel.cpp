@@ -3,7 +3,7 @@
 #include "features/common/big_pet_icon_control.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
-#include "game/data/pet_util.h"
+#include "rules/hero_growth.h"
 #include "shell/gettext.h"
 #include "shell/records/rows.h"
 
@@ -21,13 +21,13 @@ bool starIsPaidFor(const PetDto& hero) {
 
 bool hasEmptySlotFor(const PetDto& hero, const RuneDto& rune) {
     return std::ranges::any_of(hero.quality->needRune, [&](const auto& slot) {
-        return runeOf(slot) && !isSlotFilled(slot) && slot->rune->id == rune.id;
+        return runeOf(slot) && !isWorn(slot) && slot->rune->id == rune.id;
     });
 }
 
 HeroHint runeHint(const PetDto& hero) {
     if (!hero.quality || hero.quality->maxQuality || hero.quality->needRune.empty()) return HeroHint::none;
-    if (PetUtil::isQulityUp(hero)) return HeroHint::ready;
+    if (mayAdvance(hero)) return HeroHint::ready;
 
     const auto& offers = BackPackDataModel::instance().hints().runesPutOnList;
     const auto offer = std::ranges::find(offers, hero.packId, [](const auto& one) { return one.pet->packId; });

@@ -1,5 +1,6 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
+#include "rules/hero_growth.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
 
@@ -22,7 +23,7 @@ void BackPackDataModel::checkSlots(const Ref<PetDto>& hero, const std::vector<Re
     const int slotCount = std::min<int>(std::ssize(slots), RunesPutOnVO::RUNES_GROOVE);
     for (int place = 0; place < slotCount; ++place) {
         const auto wanted = runeOf(slots[place]);
-        if (!wanted || isSlotFilled(slots[place])) continue;
+        if (!wanted || isWorn(slots[place])) continue;
         if (const auto found = firstWith(
                 runes, [](auto& stack) { return stack.rune->id; }, wanted->id)) {
             if (hints_.runesPutOnList.empty() || hints_.runesPutOnList.back().pet != hero)
@@ -60,13 +61,11 @@ void BackPackDataModel::checkBackCallpet() {
     hints_.haveCallOutPet =
         std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
     hints_.haveUpStatOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [this](const auto& hero) {
-        const auto& star = hero->star;
-        return star && star->star != star->maxStar && star->needItem &&
-               getUnitNum(star->needItem) >= star->needItem->count;
+        const auto price = priceOfNextStar(*hero);
+        return price && getUnitNum(price) >= price->count;
     });
     hints_.haveUpQueaOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
-        return hero->quality && !hero->quality->needRune.empty() &&
-               std::ranges::all_of(hero->quality->needRune, isSlotFilled);
+        return hero->quality && !hero->quality->needRune.empty() && mayAdvance(*hero);
     });
 }
 

@@ -18,8 +18,6 @@ Ref<RuneDto> runeOf(const Ref<PackUnitDto>& unit) {
     return stack ? stack->rune : nullptr;
 }
 
-bool isSlotFilled(const Ref<PackRuneDto>& slot) { return slot && slot->rune && slot->rune->index > 0; }
-
 PackUnitVO::PackUnitVO(Ref<PackUnitDto> unit) : packUnit(unit) {
     if (const auto item = itemOf(unit)) {
         id = item->id;

@@ -15,8 +15,6 @@ PackClass getClass(const Ref<PackUnitDto>& unit);
 Ref<ZizodItemDto> itemOf(const Ref<PackUnitDto>& unit);
 /// The static record of a rune; none for any other unit.
 Ref<RuneDto> runeOf(const Ref<PackUnitDto>& unit);
-/// Whether a hero's quality slot holds its rune.
-bool isSlotFilled(const Ref<PackRuneDto>& slot);
 
 /// What items, heroes and runes have in common, for sorting a mixed list.
 struct PackUnitVO {

@@ -45,10 +45,6 @@ std::vector<Ref<PetDto>> PetUtil::getPetListAndSort() {
     return heroes;
 }
 
-bool PetUtil::isQulityUp(const PetDto& hero) {
-    return hero.quality && !hero.quality->maxQuality && std::ranges::all_of(hero.quality->needRune, isSlotFilled);
-}
-
 bool PetUtil::isPetteamNeedRune(int runeStaticId) {
     const auto wantsIt = [runeStaticId](const Ref<PackRuneDto>& slot) {
         return slot && slot->rune && slot->rune->index == 0 && slot->staticId == runeStaticId;

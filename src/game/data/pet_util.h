@@ -39,8 +39,6 @@ struct PetUtil {
     /// All owned heroes in the order of `petSort`.
     static std::vector<Ref<PetDto>> getPetListAndSort();
 
-    /// The hero has filled all its slots and has a higher quality to reach.
-    static bool isQulityUp(const PetDto& hero);
     /// A hero of the default team has an empty slot for this rune.
     static bool isPetteamNeedRune(int runeStaticId);
     /// The hero book knows the tutorial's king.

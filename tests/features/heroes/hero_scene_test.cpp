@@ -213,6 +213,11 @@ TEST_F(HeroScene, ASkillIsCheckedByItsOwnPriceAndLevel) {
     tapAndWait("fastBtn");
     EXPECT_EQ(FloatText::shownText(), "VIP2开启");
     EXPECT_EQ(timesAsked("/pet/updateSkill") + timesAsked("/pet/batchUpdateSkill"), 1);
+
+    me().vipDto->id = 3;
+    console("set money " + std::to_string(hero(LEADER)->skills[1]->needMoney)); // Too little for the first skill.
+    tapAndWait("fastBtn");
+    EXPECT_EQ(wordsIn("skill1/lvTxt"), "lv.3");
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "controls/tap.h"
 #include "game/data/pack_unit.h"
+#include "rules/hero_growth.h"
 #include "ui/icon.h"
 
 namespace zizod {
@@ -19,7 +20,7 @@ RuneControl::RuneControl(Ref<UISprite> slot, std::function<void()> chosen) : slo
 }
 
 void RuneControl::setData(const Ref<PackRuneDto>& rune, bool dimmed) {
-    const auto worn = isSlotFilled(rune) ? rune : nullptr;
+    const auto worn = isWorn(rune) ? rune : nullptr;
     slot_->touchable(bool(worn));
     slot_->find("mmask")->visible(dimmed);
     showIcon(icon_, worn, {.number = false, .name = false});

@@ -6,11 +6,12 @@
 #include "controls/tap.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
-#include "game/data/pet_team_data.h"
-#include "game/data/pet_util.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/pack_unit.h"
+#include "game/data/pet_team_data.h"
+#include "game/data/pet_util.h"
 #include "game/gain.h"
+#include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
@@ -44,7 +45,7 @@ void takeEnchanted(int heroId, const UpgradeRuneDto& reply) {
     if (hero && hero->quality && enchanted) {
         auto& slots = hero->quality->needRune;
         const auto slot = std::ranges::find_if(
-            slots, [&](const auto& one) { return isSlotFilled(one) && one->rune->uniqueId == enchanted->uniqueId; });
+            slots, [&](const auto& one) { return isWorn(one) && one->rune->uniqueId == enchanted->uniqueId; });
         if (slot != slots.end()) *slot = reply.runeDto;
     }
     stow(reply.petOrItemDto);
@@ -79,7 +80,7 @@ Ref<PackRuneDto> UpgradeRuneScene::runeIn(int slot) const {
     return owner->quality->needRune[slot];
 }
 
-Ref<RuneDto> UpgradeRuneScene::rune() const { return isSlotFilled(runeIn(slot_)) ? runeIn(slot_)->rune : nullptr; }
+Ref<RuneDto> UpgradeRuneScene::rune() const { return isWorn(runeIn(slot_)) ? runeIn(slot_)->rune : nullptr; }
 
 int UpgradeRuneScene::experience() const { return toWhole(rune()->exp + materials_->experience()); }
 

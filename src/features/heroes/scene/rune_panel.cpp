@@ -8,7 +8,7 @@
 #include "features/items/open_items.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
-#include "game/data/pet_util.h"
+#include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
@@ -27,7 +27,7 @@ Ref<PackRuneDto> runeIn(const PetDto& hero, size_t slot) {
 }
 
 Slot::State stateOf(const PetDto& hero, int slot) {
-    if (isSlotFilled(runeIn(hero, slot))) return Slot::EQUIPED;
+    if (isWorn(runeIn(hero, slot))) return Slot::EQUIPED;
     for (const RunesPutOnVO& offer : BackPackDataModel::instance().hints().runesPutOnList) {
         if (offer.pet->packId != hero.packId) continue;
         if (const auto held = runeOf(offer.runesList[slot]))
@@ -60,7 +60,7 @@ RunePanel::RunePanel(Ref<View> view, GrowthEffects& effects) : view_(std::move(v
 void RunePanel::show(Ref<PetDto> hero) {
     hero_ = std::move(hero);
     for (int i = 0; i < std::ssize(slots_); ++i) slots_[i].setData(runeIn(*hero_, i), stateOf(*hero_, i));
-    const bool canAdvance = PetUtil::isQulityUp(*hero_);
+    const bool canAdvance = mayAdvance(*hero_);
     const bool canWear = std::ranges::count(slots_, Slot::EQUIP, &Slot::equip) > 0;
     view_->qualityUpBtn->visible(canAdvance);
     view_->fastEquipBtn->visible(canWear);
@@ -86,7 +86,7 @@ void RunePanel::showWearing(const PetDto& dressed) {
     effects_.floatGains(*hero_, dressed);
     int lit = 0;
     for (size_t i = 0; i < slots_.size(); ++i) {
-        if (isSlotFilled(runeIn(dressed, i)) == isSlotFilled(runeIn(*hero_, i))) continue;
+        if (isWorn(runeIn(dressed, i)) == isWorn(runeIn(*hero_, i))) continue;
         after(lights_->scope(), lit++ * WEAR_INTERVAL, [this, slot = slots_[i].ui()] {
             playOnce(UI10081::eff_fastEquipEff, lights_, {slot->x(), slot->y()});
             SoundManager::addEffectMusic(SoundStaticFinal::FASET_EQUIP);

@@ -9,6 +9,7 @@
 #include "game/data/hero_events.h"
 #include "game/data/pet_util.h"
 #include "game/price.h"
+#include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/passive_dto_vo.h"
@@ -96,7 +97,7 @@ void SkillUpWin::fitToRows() {
 }
 
 bool SkillUpWin::mayRaise(const PetSkillDto& skill) const {
-    if (skill.skill->grade < hero_->grade) return canPay(gold(skill.needMoney), {.open = true});
+    if (mayRise(skill, *hero_)) return canPay(gold(skill.needMoney), {.open = true});
     green("技能等级不可以大于英雄等级");
     return false;
 }
@@ -105,10 +106,9 @@ void SkillUpWin::raiseAll() {
     const int vipLevel = GameInfo::config().VIP_LV_HERO_SKILL_BATCH_UP;
     const auto vip = PlayerInfo::playerDto()->vipDto;
     if (vipLevel > (vip ? std::max(vip->id, 1) - 1 : 0)) return green("VIP{0}开启", vipLevel);
-    const auto skills = skillsOf(*hero_);
-    if (skills.empty()) return;
-    const auto first = std::ranges::find_if(skills, [this](auto& own) { return own->skill->grade < hero_->grade; });
-    if (mayRaise(first == skills.end() ? *skills.front() : **first))
+    if (rows_.empty()) return;
+    const auto next = nextToRise(*hero_);
+    if (mayRaise(next ? *next : *rows_.front()->data()))
         send(PetAction::batchUpdateSkill(hero_->uniqueId), "一键升级技能");
 }
 

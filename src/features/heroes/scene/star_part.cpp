@@ -7,16 +7,9 @@
 #include "features/heroes/scene/hero_replies.h"
 #include "features/items/open_items.h"
 #include "game/data/back_pack_data_model.h"
+#include "rules/hero_growth.h"
 
 namespace zizod {
-namespace {
-
-/// None at the top.
-Ref<PackUnitDto> priceOfNextStar(const PetDto& hero) {
-    return hero.star && hero.star->star != hero.star->maxStar ? hero.star->needItem : nullptr;
-}
-
-} // namespace
 
 StarPart::StarPart(Ref<View> view, GrowthEffects& effects)
     : view_(std::move(view)), effects_(effects), bar_(make<ExpBarControl>(view_->expBar)) {
@@ -35,6 +28,7 @@ void StarPart::show(Ref<PetDto> hero) {
     bar_->value(owned, needed, {.reset = true, .isNeedMax = !price});
     view_->touchable(true);
     view_->addScrapBtn->isEnabled(owned < needed);
+    view_->powerBtn->isEnabled(bool(price));
     view_->starUpBtn->visible(price && owned >= needed);
     view_->startUpUnclickBtn->visible(!view_->starUpBtn->visible());
 }

@@ -6,6 +6,7 @@
 #include "features/items/open_items.h"
 #include "game/data/equip_data_model.h"
 #include "game/price.h"
+#include "rules/hero_growth.h"
 #include "shell/records/game_info.h"
 #include "shell/sound_manager.h"
 #include "ui/notice.h"
@@ -58,10 +59,7 @@ void TranExpPanel::fillFoodForm() {
 }
 
 bool TranExpPanel::admitsFood() const {
-    const char* const refusal = isQualityMax()                        ? "到达最大品质"
-                                : piece_->grade >= hero_->grade       ? "不能超过英雄自身等级"
-                                : piece_->grade >= piece_->gradeLimit ? "已经达到最大等级"
-                                                                      : nullptr;
+    const char* const refusal = whyNoRise(*piece_, *hero_);
     if (refusal) red(refusal);
     return !refusal;
 }
