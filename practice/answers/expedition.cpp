@@ -9,6 +9,7 @@
 #include "practice/battle/challenges.h"
 #include "practice/hero_levels.h"
 #include "rules/shop_prices.h"
+#include "rules/states.h"
 
 #include <cmath>
 
@@ -32,7 +33,6 @@ SAVED_RECORDS(ExpeditionRun, ExpeditionResets)
 
 namespace {
 
-constexpr int CHEST = 3, SCENERY = 4;
 constexpr int VANGUARD_FIGHTS = 5;
 constexpr int OWN_TEAM = PetTeamDto::TeamIndex_Expedition, VANGUARD = PetTeamDto::TeamIndex_Rush;
 
@@ -52,7 +52,7 @@ Ref<ExpeditionListDto> mapOf(Visit& visit) {
     const ExpeditionRun& run = runOf(visit);
     const auto map = as<ExpeditionListDto>(visit.world.readyReply("/expedition/getList"));
     for (int index = 0; const auto& point : map->point) {
-        point->pass = index < run.passed || (index == run.passed && point->pointData->landType == SCENERY);
+        point->pass = index < run.passed || (index == run.passed && point->pointData->landType == LandType::SCENERY);
         ++index;
     }
     map->isBattle = !run.locked;
@@ -65,7 +65,7 @@ Ref<ExpeditionListDto> mapOf(Visit& visit) {
 Ref<ExpeditionPointDto> nextPoint(Visit& visit, int pointId, bool chest) {
     const auto points = mapOf(visit)->point;
     const auto point = std::ranges::find(points, pointId, [](const auto& one) { return one->pointData->id; });
-    if (point == points.end() || ((*point)->pointData->landType == CHEST) != chest)
+    if (point == points.end() || ((*point)->pointData->landType == LandType::CHEST) != chest)
         throw Refusal(Errors::INSTANCE_NOT_EXIST, "远征路上没有这个地方");
     if ((*point)->pass) throw Refusal(Errors::INSTANCE_HAS_PASS, chest ? "宝箱已经打开过了" : "这一关已经通过了");
     if (point - points.begin() != runOf(visit).passed) throw Refusal(Errors::PRE_INSTANCE_NOT_PASS, "前置关卡没有通关");
@@ -130,7 +130,7 @@ Ref<ExpeditionListDto> rush(Visit& visit) {
     std::vector<Ref<PetOrItemDto>> spoils;
     for (const auto map = mapOf(visit); const auto& point : map->point) {
         if (std::ssize(spoils) == VANGUARD_FIGHTS) break;
-        if (point->pointData->landType == CHEST) spoils.push_back(visit.give(point->rewardItems));
+        if (point->pointData->landType == LandType::CHEST) spoils.push_back(visit.give(point->rewardItems));
         ++runOf(visit).passed;
     }
     runOf(visit).rushed = true;
@@ -174,7 +174,7 @@ bool hasFightAhead(Visit& visit) {
     if (!isOldEnough(visit)) return false;
     const auto& points = visit.world.ready("/expedition/getList")["point"].items();
     const ExpeditionRun& run = runOf(visit);
-    const bool atGoal = points.at(run.passed)["pointData"]["landType"].whole() == SCENERY;
+    const bool atGoal = points.at(run.passed)["pointData"]["landType"].whole() == LandType::SCENERY;
     return resetsLeft(visit) > 0 || (run.life > 0 && !atGoal);
 }
 

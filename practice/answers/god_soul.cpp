@@ -5,6 +5,8 @@
 #include "practice/answers.h"
 #include "practice/answers/requirements.h"
 #include "practice/looks.h"
+#include "rules/god_soul.h"
+#include "rules/prices.h"
 
 namespace zizod::practice {
 namespace {
@@ -14,16 +16,6 @@ using Soul = GodSoulInfoDto;
 constexpr int EXPERIENCE_OF_A_FOSTERING = 10;
 
 constexpr int32_t Soul::*TRACKS[] = {&Soul::exp1, &Soul::exp2, &Soul::exp3, &Soul::exp4};
-
-struct Batch {
-    int times;
-    int32_t ZizodConfigDto::*vipLevel; ///< From which it can be had.
-};
-constexpr Batch BATCHES[] = {{10, &ZizodConfigDto::VIP_LV_BATCH_FOSTER_GODSOUL_10},
-                             {50, &ZizodConfigDto::VIP_LV_BATCH_FOSTER_GODSOUL_50},
-                             {100, &ZizodConfigDto::VIP_LV_BATCH_FOSTER_GODSOUL_100}};
-
-bool isHighest(const Soul& soul) { return soul.soulLv >= soul.godSoulMaxLv; }
 
 bool waitsForLevel(const Visit& visit) { return visit.player().grade < visit.account().soul->lvLimit; }
 
@@ -48,7 +40,8 @@ void fosterOnce(Visit& visit) {
 
 void checkBatch(const Visit& visit, int times) {
     if (times == 1) return;
-    const Batch batch = findOrRefuse(BATCHES, times, &Batch::times, {Errors::PARAM_IS_NULL_OR_ERROR, "参数错误"});
+    const SoulBatch batch =
+        findOrRefuse(SOUL_BATCHES, times, &SoulBatch::times, {Errors::PARAM_IS_NULL_OR_ERROR, "参数错误"});
     requireVip(visit, visit.config().*batch.vipLevel);
 }
 
@@ -94,10 +87,9 @@ Ref<BuyFashionDto> buyLook(Visit& visit, int lookId) {
     const auto look = lookWith(lookId), worn = lookWith(visit.player().roleId);
     if (!look || (worn && worn->gender != look->gender)) throw Refusal(Errors::FASHION_IS_NULL, "没有这件时装");
     if (owns(visit, lookId)) throw Refusal(Errors::FASHION_HAS_EXIST, "已经拥有这件时装");
-    const auto price = wholeNumbers(look->buyPrice.substr(0, look->buyPrice.find(',')), ':');
-    if (look->type != StaticPlayerRole::RoleType_OTHER || price.size() != 3)
-        throw Refusal(Errors::FASHION_TYPE_ERROR, "不可购买");
-    visit.pay(price[1], price[2]);
+    const auto price = diamondsIn(look->buyPrice);
+    if (look->type != StaticPlayerRole::RoleType_OTHER || !price) throw Refusal(Errors::FASHION_TYPE_ERROR, "不可购买");
+    visit.pay(DIAMONDS, *price);
     addLook(visit, lookId, look->time);
 
     const auto reply = make<BuyFashionDto>();

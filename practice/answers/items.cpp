@@ -11,8 +11,6 @@
 namespace zizod::practice {
 namespace {
 
-enum ItemLogic { PACK = 1, RENAME_CARD = 3, MORE_ROOM = 6, DUEL_TICKET = 7 };
-
 struct DuelTickets : Record {
     int32_t used = 0;
     RECORD(DuelTickets, Record, "practice.DuelTickets", used)
@@ -128,12 +126,12 @@ Ref<PetOrItemDto> mergeRune(Visit& visit, int runeId) {
     return visit.give(runeId, 1, visit.pay(recipe));
 }
 
-template<ItemLogic logic> bool hasLogic(const ZizodItemDto& item) { return item.logicType1 == logic; }
+template<int logic> bool hasLogic(const ZizodItemDto& item) { return item.logicType1 == logic; }
 
-const ItemUse uses[] = {{hasLogic<PACK>, openPacks},
-                        {hasLogic<RENAME_CARD>, useRenameCard},
-                        {hasLogic<MORE_ROOM>, useMoreRoom},
-                        {hasLogic<DUEL_TICKET>, useDuelTickets}};
+const ItemUse uses[] = {{hasLogic<ItemLogic::PACK>, openPacks},
+                        {hasLogic<ItemLogic::RENAME_CARD>, useRenameCard},
+                        {hasLogic<ItemLogic::MORE_ROOM>, useMoreRoom},
+                        {hasLogic<ItemLogic::DUEL_TICKET>, useDuelTickets}};
 
 const Feature itemAnswers("items", [](Answers& answers) {
     answers.on(PlayerAction::backpack, backpack);

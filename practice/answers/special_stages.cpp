@@ -7,6 +7,7 @@
 #include "practice/answers/shop/top_up.h"
 #include "practice/answers/world_boss.h"
 #include "practice/battle/challenges.h"
+#include "rules/prices.h"
 
 namespace zizod::practice {
 
@@ -81,10 +82,10 @@ Ref<ListDto> buySpecialAttempt(Visit& visit, int id, int currency) {
 auto sells(std::string PartyInstanceDto::*price, int error) {
     return [=](Visit& visit, int id) {
         const auto entry = openEntry(visit, id);
-        const auto cost = wholeNumbers(*entry.*price, ':');
-        if (cost.size() < 3) throw Refusal(error, "这个副本没有这种祝福");
+        const auto diamonds = diamondsIn(*entry.*price);
+        if (!diamonds) throw Refusal(error, "这个副本没有这种祝福");
         if (entry->inspire || entry->protect) throw Refusal(error, "今日的祝福已经生效");
-        const auto paid = visit.pay(cost[1], cost[2]);
+        const auto paid = visit.pay(DIAMONDS, *diamonds);
         countUp(visit.today<SpecialsToday>().blessed, id);
         return paid;
     };

@@ -7,6 +7,7 @@
 #include "practice/answers/raid.h"
 #include "practice/answers/special_stages.h"
 #include "practice/battle/challenges.h"
+#include "rules/states.h"
 
 #include <set>
 
@@ -20,8 +21,6 @@ struct WorldBoss : Raid {
 SAVED_RECORDS(WorldBoss)
 
 namespace {
-
-enum Flag { RUNNING, KILLED, COMING = 3 };
 
 constexpr int RANKS_SHOWN = 20;
 
@@ -89,7 +88,8 @@ Ref<PvpBattleDto> enterWorldBoss(Visit& visit, int id) {
     const WorldBoss& boss = bossOf(visit.realm);
     if (const auto battle = justEntered(visit, BattleKind::worldBoss, boss.serial)) return battle;
     const auto entry = openSpecial(visit, id, PartyInstanceDto::InstanceType_WorldBoss);
-    if (entry->flag != RUNNING) throw Refusal(Errors::WORLD_BOSS_CLOSE, "世界首领已经离开，请等待下一次挑战");
+    if (entry->flag != WorldBossState::RUNNING)
+        throw Refusal(Errors::WORLD_BOSS_CLOSE, "世界首领已经离开，请等待下一次挑战");
     requireNoDuel(visit);
     const auto challenge = worldBossChallenge(visit);
     challenge->subject = boss.serial;
@@ -120,9 +120,11 @@ const Feature worldBossAnswers("world boss", [](Answers& answers) {
 
 void describeWorldBoss(Visit& visit, PartyInstanceDto& entry) {
     const Period period = visit.realm.period();
-    entry.flag = !period.open ? COMING : visit.realm.state<WorldBoss>().life > 0 ? RUNNING : KILLED;
+    entry.flag = !period.open                              ? WorldBossState::COMING
+                 : visit.realm.state<WorldBoss>().life > 0 ? WorldBossState::RUNNING
+                                                           : WorldBossState::KILLED;
     entry.countDown = period.secondsLeft;
-    if (entry.flag == RUNNING) visit.realm.live<Watch>().told.insert(visit.id());
+    if (entry.flag == WorldBossState::RUNNING) visit.realm.live<Watch>().told.insert(visit.id());
 }
 
 } // namespace zizod::practice

@@ -61,7 +61,7 @@ Ref<SkillResult> curseCamp(const Casting& now) {
 
 Ref<SkillResult> seal(const Casting& now) {
     const auto result = resultOf<SkillResult_209>(*now.skill);
-    result->petId = now.target("banPetId");
+    result->petId = now.target(SkillTarget::SEALED_HERO);
     if (result->petId.empty()) result->petId = now.enemy.firstHero().uniqueId;
     require(bool(findUnit(*now.enemy.member, result->petId)), Errors::BATTLE_HERO_NOT_FOUND);
     now.enemy.put(hostileEffect(now.skill, result->petId));
@@ -80,7 +80,7 @@ template<class Result> Ref<SkillResult> echo(const Casting& now, const Hero& mod
 Ref<SkillResult> repeat(const Casting& now) { return echo<SkillResult_210>(now, now.hero); }
 
 Ref<SkillResult> copy(const Casting& now) {
-    const std::string id = now.target("clonePetId");
+    const std::string id = now.target(SkillTarget::COPIED_HERO);
     auto model = findUnit(*now.side.member, id);
     if (!model) model = findUnit(*now.enemy.member, id);
     require(bool(model), Errors::BATTLE_HERO_NOT_FOUND);
@@ -139,14 +139,14 @@ Ref<ActiveSkillResult2> cast(Fight& fight, Side& side, const std::string& heroId
 }
 
 Ref<ActiveSkillResult2> castOnOrder(Fight& fight, Side& side, const Ref<SkillDto>& skill) {
-    const Targets targets{{"lockIndexs", "0;1"},
-                          {"handZizodIndex", "0"},
-                          {"changeType", "3"},
-                          {"changeIndex", "12"},
-                          {"myZizodIndexs", "0;1"},
-                          {"antiZizodIndexs", "2;3"},
-                          {"changeGroup", "1|0|3|12;2|3|1|1"},
-                          {"clonePetId", side.heroes().back()->uniqueId}};
+    const Targets targets{{SkillTarget::LOCKED_CARDS, "0;1"},
+                          {SkillTarget::HAND_CARD, "0"},
+                          {SkillTarget::CARD_ROW, "3"},
+                          {SkillTarget::CARD_PLACE, "12"},
+                          {SkillTarget::OWN_CARDS, "0;1"},
+                          {SkillTarget::OTHER_CARDS, "2;3"},
+                          {SkillTarget::EXCHANGES, "1|0|3|12;2|3|1|1"},
+                          {SkillTarget::COPIED_HERO, side.heroes().back()->uniqueId}};
     const Casting now{fight, side, fight.other(side), side.firstHero(), skill, targets, true};
     return told(now, carryOut(now));
 }
@@ -157,7 +157,8 @@ Ref<ActiveSkillResult2> seenFromOpposite(const Ref<ActiveSkillResult2>& cast) {
     const auto turned = copyOf(cast);
     for (auto& group : as<SkillResult_220>(turned->skillResult)->changeGroups)
         for (size_t at = 0; at < group.size(); at += 2)
-            if (group[at] != TABLE) group[at] = group[at] == OWN_HAND ? OTHER_HAND : OWN_HAND;
+            if (group[at] != PlaceCode::table)
+                group[at] = group[at] == PlaceCode::ownHand ? PlaceCode::otherHand : PlaceCode::ownHand;
     return turned;
 }
 

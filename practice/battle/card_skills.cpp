@@ -19,12 +19,12 @@ Place& anySlot(Side& side, int slot) {
 
 /// A card that a skill may touch.
 Place& placeAt(const Casting& now, int row, int index) {
-    if (row == TABLE) {
+    if (row == PlaceCode::table) {
         require(BattleUtils::isInnerCell(index), Errors::TABLE_CENTER_INDEX_ERROR);
         return now.fight.table()[index];
     }
-    require(row == OWN_HAND || row == OTHER_HAND, Errors::NOT_OWN_ZIZOD);
-    Side& holder = row == OWN_HAND ? now.side : now.enemy;
+    require(row == PlaceCode::ownHand || row == PlaceCode::otherHand, Errors::NOT_OWN_ZIZOD);
+    Side& holder = row == PlaceCode::ownHand ? now.side : now.enemy;
     now.expect(!isLocked(*holder.member, index), Errors::LOCK_ZIZOD);
     return anySlot(holder, index);
 }
@@ -40,7 +40,7 @@ std::vector<int32_t> twoSlots(const Casting& now, const std::string& name) {
 template<class Result> Ref<Result> lockTwo(const Casting& now, Side& holder, Effect effect) {
     now.expect(holder.member->lockZizodIndexs.empty(), Errors::MAX_LOCK_OVERLAY);
     const auto result = resultOf<Result>(*now.skill);
-    result->lockZizodIndexs = twoSlots(now, "lockIndexs");
+    result->lockZizodIndexs = twoSlots(now, SkillTarget::LOCKED_CARDS);
     for (const int slot : result->lockZizodIndexs) anySlot(holder, slot);
     holder.lockCards(result->lockZizodIndexs, std::move(effect));
     return result;
@@ -87,32 +87,32 @@ Ref<SkillResult> redealCentre(const Casting& now) {
 }
 
 /// Returns `index`.
-int makeJoker(const Casting& now, Row row, int index) {
+int makeJoker(const Casting& now, int row, int index) {
     ZizodDto& card = *placeAt(now, row, index);
     // Auto-play names a cell without looking at its card.
-    if (row != TABLE) now.expect(!isJoker(card), Errors::HAS_TWO_JOKER);
+    if (row != PlaceCode::table) now.expect(!isJoker(card), Errors::HAS_TWO_JOKER);
     card.tempJoker = now.side.madeJoker = true;
     return index;
 }
 
 Ref<SkillResult> handJoker(const Casting& now) {
     const auto result = resultOf<SkillResult_214>(*now.skill);
-    result->handZizodIndex = makeJoker(now, OWN_HAND, number(now, "handZizodIndex"));
+    result->handZizodIndex = makeJoker(now, PlaceCode::ownHand, number(now, SkillTarget::HAND_CARD));
     return result;
 }
 
 Ref<SkillResult> anyJoker(const Casting& now) {
-    const int slot = number(now, "handZizodIndex");
+    const int slot = number(now, SkillTarget::HAND_CARD);
     const auto result = resultOf<SkillResult_215>(*now.skill);
-    result->handZizodIndex = slot < 0 ? -1 : makeJoker(now, OWN_HAND, slot);
-    result->tableZizodIndex = slot < 0 ? makeJoker(now, TABLE, number(now, "tableZizodIndex")) : -1;
+    result->handZizodIndex = slot < 0 ? -1 : makeJoker(now, PlaceCode::ownHand, slot);
+    result->tableZizodIndex = slot < 0 ? makeJoker(now, PlaceCode::table, number(now, SkillTarget::TABLE_CARD)) : -1;
     return result;
 }
 
 Ref<SkillResult> redealCard(const Casting& now) {
     const auto result = resultOf<SkillResult_216>(*now.skill);
-    result->changeType = number(now, "changeType");
-    result->changeIndex = number(now, "changeIndex");
+    result->changeType = number(now, SkillTarget::CARD_ROW);
+    result->changeIndex = number(now, SkillTarget::CARD_PLACE);
     Place& place = placeAt(now, result->changeType, result->changeIndex);
     now.fight.dealer.renew(place);
     result->newZizod = make<ZizodDto>(*place);
@@ -125,10 +125,10 @@ Ref<SkillResult> swapHands(const Casting& now) {
 }
 
 Ref<SkillResult> trade(const Casting& now) {
-    const auto given = twoSlots(now, "myZizodIndexs"), taken = twoSlots(now, "antiZizodIndexs");
-    Place &own1 = placeAt(now, OWN_HAND, given[0]), &own2 = placeAt(now, OWN_HAND, given[1]);
+    const auto given = twoSlots(now, SkillTarget::OWN_CARDS), taken = twoSlots(now, SkillTarget::OTHER_CARDS);
+    Place &own1 = placeAt(now, PlaceCode::ownHand, given[0]), &own2 = placeAt(now, PlaceCode::ownHand, given[1]);
     // Auto-play takes any second card along with a joker, also a locked one.
-    Place &other1 = placeAt(now, OTHER_HAND, taken[0]), &other2 = anySlot(now.enemy, taken[1]);
+    Place &other1 = placeAt(now, PlaceCode::otherHand, taken[0]), &other2 = anySlot(now.enemy, taken[1]);
     std::swap(own1, other1);
     std::swap(own2, other2);
     const auto result = resultOf<SkillResult_218>(*now.skill);
@@ -140,7 +140,7 @@ Ref<SkillResult> trade(const Casting& now) {
 Ref<SkillResult> exchange(const Casting& now) {
     const auto result = resultOf<SkillResult_220>(*now.skill);
     std::vector<Place*> places;
-    for (const auto& group : SplitUtils::split2IntArray2(now.target("changeGroup"), ';', '|')) {
+    for (const auto& group : SplitUtils::split2IntArray2(now.target(SkillTarget::EXCHANGES), ';', '|')) {
         require(group.size() == 4, Errors::NOT_OWN_ZIZOD);
         places.push_back(&placeAt(now, group[0], group[1]));
         places.push_back(&placeAt(now, group[2], group[3]));

@@ -28,7 +28,4 @@ using ActiveSkills = std::map<Logic, Ref<SkillResult> (*)(const Casting&)>;
 /// The skills that change, move, hide or lock cards.
 const ActiveSkills& cardSkills();
 
-/// How requests and results name the places of cards, seen from the caster.
-enum Row { OWN_HAND = 1, OTHER_HAND, TABLE };
-
 } // namespace zizod::practice

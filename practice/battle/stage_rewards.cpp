@@ -45,7 +45,7 @@ std::string attemptsKey(const InstanceDto& stage) {
 double dropPercent(const Ref<PackUnitDto>& unit) {
     const auto stack = as<ZizodPackItemDto>(unit);
     const auto gear = as<PackRuneDto>(unit);
-    const bool fragment = stack && stack->item->sundry.starts_with("1:");
+    const bool fragment = stack && isHeros(*stack->item);
     if (unit->staticId == GOLD || fragment || (!stack && !gear)) return 100;
     const int quality = stack ? stack->item->quality : gear->rune->quality;
     return World::get()["stages"]["dropPercent"][size_t(quality - 1)].number();

@@ -1,6 +1,5 @@
 #include "game/money_uitls.h"
 
-#include "base/text.h"
 #include "game/data/transfer_event.h"
 #include "game/price.h"
 #include "shell/gettext.h"
@@ -24,12 +23,5 @@ bool MoneyUitls::pointEnough(int amount) {
 void MoneyUitls::gotoAlchemy() { post(TransferEvent(TransferEvent::GO_TO_ALCHEMY)); }
 
 void MoneyUitls::gotoCharge() { post(TransferEvent(TransferEvent::GO_TO_STORE)); }
-
-int MoneyUitls::getMoneyCount(const std::string& price, char separator) {
-    const auto fields = split(price.substr(0, price.find(',')), separator);
-    if (fields.empty() || fields.size() > 3) return 0;
-    const auto count = trimmed(fields.back());
-    return count.find_first_not_of("+-.0123456789") == count.npos ? toWhole(count) : 0;
-}
 
 } // namespace zizod

@@ -12,8 +12,6 @@ struct MoneyUitls {
     static void gotoAlchemy();
     /// Opens the top-up shop.
     static void gotoCharge();
-    /// The amount of the first entry of a price text such as "1:0:500,2:0:20"; 0 when it can't be read.
-    static int getMoneyCount(const std::string& price, char separator = ':');
 };
 
 } // namespace zizod

@@ -2,6 +2,7 @@
 
 #include "rules/battle_members.h"
 #include "rules/battle_utils.h"
+#include "rules/skill_logic.h"
 
 #include <algorithm>
 #include <functional>
@@ -67,30 +68,25 @@ Ref<BattleMemberUnitDto> strongest(const BattleMemberDto& member, Test test, Ref
     return best;
 }
 
-Answer always(const Situation&) { return Params{}; }
-
 Answer raiseAttack(const Situation& now) {
     return castIf(!anyBuff(now, now.own, [&](auto&, auto& source) { return source.logicId == now.skill.logicId; }));
 }
 
-Answer sacrifice(const Situation& now) {
+Answer lockOwn(const Situation& now) {
     const Slots plain = plainSlots(now.own);
     if (!now.own.lockZizodIndexs.empty() || plain.size() < 2) return std::nullopt;
-    return Params{{"lockIndexs", firstTwo(plain)}};
+    return Params{{SkillTarget::LOCKED_CARDS, firstTwo(plain)}};
 }
-
-Answer cleanse(const Situation& now) { return wipe(now, now.own, SkillDto::BuffType_Debuff); }
-Answer dispel(const Situation& now) { return wipe(now, now.other, SkillDto::BuffType_Buff); }
 
 Answer weakenCamp(const Situation& now) {
     const auto inCamp = [&](const auto& unit) { return unit && unit->temple == now.skill.p3; };
     return castIf(now.skill.p3 == 0 || std::ranges::any_of(now.other.units, inCamp));
 }
 
-Answer seal(const Situation& now) {
+Answer sealStrongest(const Situation& now) {
     if (std::ranges::none_of(now.other.units, [](const auto& unit) { return bool(unit); })) return std::nullopt;
     const auto target = strongest(now.other, [](auto&) { return true; });
-    return Params{{"banPetId", target ? target->uniqueId : ""}};
+    return Params{{SkillTarget::SEALED_HERO, target ? target->uniqueId : ""}};
 }
 
 Answer repeatOwn(const Situation& now) {
@@ -102,46 +98,68 @@ Answer repeatOwn(const Situation& now) {
 Answer copySkill(const Situation& now) {
     const auto model = strongest(now.other, hasCloneable, strongest(now.own, hasCloneable));
     if (!model) return std::nullopt;
-    return Params{{"clonePetId", model->uniqueId}};
+    return Params{{SkillTarget::COPIED_HERO, model->uniqueId}};
 }
 
-Answer handJoker(const Situation& now) {
+Answer makeHandJoker(const Situation& now) {
     const Slots plain = plainSlots(now.own);
     if (plain.empty()) return std::nullopt;
-    return Params{{"handZizodIndex", std::to_string(plain[0])}};
+    return Params{{SkillTarget::HAND_CARD, std::to_string(plain[0])}};
 }
 
-Answer anyJoker(const Situation& now) {
+Answer makeAnyJoker(const Situation& now) {
     const int cell = findValidTablePoint(now.battle);
-    return cell < 0 ? handJoker(now) : Params{{"tableZizodIndex", std::to_string(cell)}};
+    return cell < 0 ? makeHandJoker(now) : Params{{SkillTarget::TABLE_CARD, std::to_string(cell)}};
 }
 
 Answer spoilJoker(const Situation& now) {
     const Slots jokers = jokerSlots(now.other);
     if (jokers.empty()) return std::nullopt;
-    return Params{{"changeIndex", std::to_string(jokers[0])}, {"changeType", "2"}};
+    return Params{{SkillTarget::CARD_PLACE, std::to_string(jokers[0])},
+                  {SkillTarget::CARD_ROW, std::to_string(PlaceCode::otherHand)}};
 }
 
 Answer tradeForJoker(const Situation& now) {
     const Slots given = plainSlots(now.own), taken = jokersFirst(now.other);
     if (jokerSlots(now.other).empty() || given.size() < 2 || taken.size() < 2) return std::nullopt;
-    return Params{{"myZizodIndexs", firstTwo(given)}, {"antiZizodIndexs", firstTwo(taken)}};
+    return Params{{SkillTarget::OWN_CARDS, firstTwo(given)}, {SkillTarget::OTHER_CARDS, firstTwo(taken)}};
 }
 
 Answer lockEnemy(const Situation& now) {
     const Slots cards = jokersFirst(now.other);
     if (!now.other.lockZizodIndexs.empty() || cards.size() < 2) return std::nullopt;
-    return Params{{"lockIndexs", firstTwo(cards)}};
+    return Params{{SkillTarget::LOCKED_CARDS, firstTwo(cards)}};
 }
 
-Answer unlock(const Situation& now) { return castIf(!now.own.lockZizodIndexs.empty()); }
-
-/// By logic id. The free exchange of cards, 220, is left to people.
-const std::map<int32_t, Answer (*)(const Situation&)> BUILDERS{
-    {200, raiseAttack},   {201, always},    {202, sacrifice},  {203, always},   {204, always},     {205, cleanse},
-    {206, dispel},        {207, sacrifice}, {208, weakenCamp}, {209, seal},     {210, repeatOwn},  {211, copySkill},
-    {212, always},        {213, always},    {214, handJoker},  {215, anyJoker}, {216, spoilJoker}, {217, always},
-    {218, tradeForJoker}, {219, always},    {221, lockEnemy},  {222, unlock}};
+/// The free exchange of cards is left to people.
+Answer answerOf(const Situation& now) {
+    using enum SkillLogic;
+    switch (logicOf(now.skill)) {
+    case shield:
+    case guard:
+    case focus:
+    case raiseHand:
+    case redealCentre:
+    case swapHands:
+    case hide: return Params{};
+    case empower: return raiseAttack(now);
+    case sacrifice:
+    case rebirth: return lockOwn(now);
+    case cleanse: return wipe(now, now.own, SkillDto::BuffType_Debuff);
+    case dispel: return wipe(now, now.other, SkillDto::BuffType_Buff);
+    case curseCamp: return weakenCamp(now);
+    case seal: return sealStrongest(now);
+    case repeat: return repeatOwn(now);
+    case copy: return copySkill(now);
+    case handJoker: return makeHandJoker(now);
+    case anyJoker: return makeAnyJoker(now);
+    case redealCard: return spoilJoker(now);
+    case trade: return tradeForJoker(now);
+    case lock: return lockEnemy(now);
+    case unlock: return castIf(!now.own.lockZizodIndexs.empty());
+    default: return std::nullopt;
+    }
+}
 
 } // namespace
 
@@ -151,10 +169,8 @@ int findValidTablePoint(const AbstractBattleDto& battle) {
 }
 
 std::optional<Params> paramsFor(const AbstractBattleDto& battle, const BattleMemberDto& member, const SkillDto& skill) {
-    const auto builder = BUILDERS.find(skill.logicId);
     const auto other = otherSide(battle, member);
-    if (builder == BUILDERS.end() || !other) return std::nullopt;
-    return builder->second({battle, member, *other, skill});
+    return other ? answerOf({battle, member, *other, skill}) : std::nullopt;
 }
 
 std::optional<Choice> skillAI(const AbstractBattleDto& battle, const BattleMemberDto& member,

@@ -81,14 +81,6 @@ TEST_F(Paying, TheConfirmationShowsThePriceOnItsButton) {
     EXPECT_TRUE(bought);
 }
 
-TEST(PriceTexts, GiveTheLastFieldOfTheirFirstEntry) {
-    const std::pair<const char*, int> cases[] = {{"1:0:500", 500}, {"2:300", 300}, {"1:0:500,2:0:20", 500},
-                                                 {"500", 500},     {"1:2:3:4", 0}, {"1:0:abc", 0},
-                                                 {"1:0: 7.9 ", 7}, {"", 0},        {"1:12x", 0}};
-    for (const auto& [text, count] : cases) EXPECT_EQ(MoneyUitls::getMoneyCount(text), count) << text;
-    EXPECT_EQ(MoneyUitls::getMoneyCount("3|7", '|'), 7);
-}
-
 } // namespace
 
 } // namespace zizod

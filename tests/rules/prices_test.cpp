@@ -13,4 +13,10 @@ TEST(Prices, RiseToTheLastStepAndStayThere) {
         EXPECT_EQ(risingPrice(prices, bought), expected) << prices << " after " << bought;
 }
 
+TEST(Prices, AreWrittenAsAKindAnIdAndAnAmount) {
+    const std::pair<const char*, std::optional<int>> cases[] = {
+        {"0:2:280", 280}, {"0:2:280,0:1:5", 280}, {"0:2:0", 0}, {"", {}}, {"280", {}}, {"0:2:", {}}, {"0:2:abc", {}}};
+    for (const auto& [text, diamonds] : cases) EXPECT_EQ(diamondsIn(text), diamonds) << text;
+}
+
 } // namespace zizod

@@ -1,11 +1,10 @@
 #include "connector/actions/party_action.h"
 #include "practice/answers.h"
 #include "practice/answers/activities/hub.h"
+#include "rules/states.h"
 
 namespace zizod::practice {
 namespace {
-
-constexpr int MEAL_READY = 0, MEAL_TAKEN = 2;
 
 const Value& writtenBonfire(const Visit& visit) { return visit.world.ready("/party/bonfireInfo"); }
 
@@ -45,7 +44,7 @@ bool mealIsReady(Visit& visit) { return bonfireOf(visit).nextMeal == presentMeal
 
 Ref<BonfireInfoDto> bonfireNow(Visit& visit) {
     const auto reply = visit.world.record<BonfireInfoDto>(writtenBonfire(visit));
-    reply->flag = mealIsReady(visit) ? MEAL_READY : MEAL_TAKEN;
+    reply->flag = mealIsReady(visit) ? MealState::READY : MealState::TAKEN;
     reply->missBonfireStrength = bonfireOf(visit).stored;
     return reply;
 }

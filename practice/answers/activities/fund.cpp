@@ -2,12 +2,13 @@
 #include "practice/answers.h"
 #include "practice/answers/activities/hub.h"
 #include "practice/answers/requirements.h"
+#include "rules/states.h"
 
 namespace zizod::practice {
 namespace {
 
 constexpr auto FUND = "fund";
-constexpr int BY_LEVEL = 1, BY_BUYERS = 2;
+constexpr int BY_LEVEL = FundList::BY_LEVEL, BY_BUYERS = FundList::BY_BUYERS;
 
 const Value& writtenFund(const Visit& visit) { return visit.world.ready("/party/worldBoonDto"); }
 

@@ -3,11 +3,12 @@
 #include "practice/answers/activities/hub.h"
 #include "practice/answers/progress.h"
 #include "practice/battle/stage_rewards.h"
+#include "rules/states.h"
 
 namespace zizod::practice {
 namespace {
 
-constexpr int GROUP = 1, EVENT_DAYS = 7, LAST_DAY_TO_CLAIM = 9, DAY_SECONDS = 24 * 3600, PICK_ONE = 2;
+constexpr int GROUP = 1, EVENT_DAYS = 7, LAST_DAY_TO_CLAIM = 9, DAY_SECONDS = 24 * 3600;
 constexpr int CLAIMABLE = PartyUnitDto::RewardStatus_Enable;
 
 /// A goal that was met stays so, also when he loses a place or the event's days are over.
@@ -154,7 +155,7 @@ Ref<CreateServerPartyDto> tasksOf(Visit& visit, int group) {
 
 Units rewardsOf(const OpeningTask& task, int choice) {
     const Units all = World::get().list<PackUnitDto>((*task.written)["rewards"]);
-    if ((*task.written)["rewardType"].whole() != PICK_ONE) return all;
+    if ((*task.written)["rewardType"].whole() != TaskReward::PICK_ONE) return all;
     if (choice < 0 || choice >= std::ssize(all)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "请选择其中一个奖品");
     return {all[choice]};
 }

@@ -22,8 +22,6 @@ namespace zizod {
 
 namespace {
 
-constexpr int boughtStamina = 80;
-
 struct Row {
     int item, icon; ///< The row of the purchase has no item.
     const char* tip;
@@ -48,7 +46,8 @@ void StrengthAddWin::fill() {
     const Ref<Container> holders[] = {view->icon0, view->icon1, view->icon2};
     for (int i = 0; i < 3; ++i) {
         const Row& row = rows[i];
-        const int count = row.item ? BackPackDataModel::instance().getItemNum(row.item) : boughtStamina;
+        const int count =
+            row.item ? BackPackDataModel::instance().getItemNum(row.item) : GameInfo::config().BUY_STRENGTH_VALUE;
         counts[i]->text("x" + std::to_string(count));
         buttons[i]->isEnabled(count > 0);
         tap(buttons[i], [this, &row] { row.item ? drink(row.item) : buy(); });

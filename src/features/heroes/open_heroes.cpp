@@ -9,7 +9,7 @@
 #include "features/heroes/scene/hero_info_scene.h"
 #include "features/heroes/scene/rune_comfirm_win.h"
 #include "game/data/pet_team_data.h"
-#include "shell/records/item_util.h"
+#include "rules/items.h"
 
 namespace zizod {
 
@@ -48,7 +48,7 @@ Ref<DisplayObject> openHeroCard(Ref<BattleMemberUnitDto> hero) { return HeroCall
 Ref<DisplayObject> openHeroCard(Ref<PetbookVO> entry) { return HeroCallupWin::openSelf(entry); }
 
 Ref<DisplayObject> openHeroCardOfFragment(Ref<ZizodPackItemDto> stack) {
-    if (!stack || !stack->item || !ItemUtil::isLogic(*stack->item)) return {};
+    if (!stack || !stack->item || !isHeros(*stack->item)) return {};
     const auto fields = split(stack->item->sundry, ':');
     return fields.size() == 2 ? openHeroCard(PetTeamData::getHeroFromBook(toWhole(fields[1]))) : nullptr;
 }

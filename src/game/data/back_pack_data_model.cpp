@@ -3,10 +3,10 @@
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"
 #include "rules/enchanting.h"
+#include "rules/items.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
-#include "shell/records/item_util.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -173,12 +173,12 @@ std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() const {
 }
 
 std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() const {
-    return those<ZizodPackItemDto>(units_, [](const auto& unit) { return hasLogic(unit, LogicTypeList::TYPE_8); });
+    return those<ZizodPackItemDto>(units_, [](const auto& unit) { return hasLogic(unit, ItemLogic::POTION); });
 }
 
 std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getFoodList() const {
     return those<ZizodPackItemDto>(units_, [](const auto& unit) {
-        return getClass(unit) == PackClass::food && hasLogic(unit, LogicTypeList::TYPE_5);
+        return getClass(unit) == PackClass::food && hasLogic(unit, ItemLogic::HERO_FOOD);
     });
 }
 

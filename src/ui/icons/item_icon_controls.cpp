@@ -4,8 +4,8 @@
 #include "messages/card.h"
 #include "messages/equip.h"
 #include "messages/pet.h"
+#include "rules/items.h"
 #include "shell/gettext.h"
-#include "shell/records/item_util.h"
 #include "shell/records/passive_dto_vo.h"
 #include "ui/builder/common_uis.h"
 
@@ -36,7 +36,7 @@ void ZizodPackItemControl::data(const Ref<Counted>& record) {
     const Ref<ZizodItemDto> item = unit->item ? unit->item : make<ZizodItemDto>();
     title = item->name;
     count_ = unit->count;
-    parts.splitMc->visible(ItemUtil::isLogic(*item));
+    parts.splitMc->visible(isHeros(*item));
     parts.num->text("x" + std::to_string(count_));
     showFrame(parts, item->quality);
     showCoin(moneyForm_ ? coinOf(item->icon) : nullptr);

@@ -11,6 +11,7 @@
 #include "game/gain.h"
 #include "game/gates.h"
 #include "game/price.h"
+#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -25,8 +26,8 @@ struct TierKind {
     Many<Ref<Tier>> WorldBoonDto::*tiers;
     const char *caption, *loadingText;
 };
-constexpr TierKind BY_LEVEL{1, &WorldBoonDto::fundRewards, "等级达到{0}级：", "领等级奖"};
-constexpr TierKind BY_BUYERS{2, &WorldBoonDto::worldBoonRewards, "人数达到{0}人：", "领人数奖"};
+constexpr TierKind BY_LEVEL{FundList::BY_LEVEL, &WorldBoonDto::fundRewards, "等级达到{0}级：", "领等级奖"};
+constexpr TierKind BY_BUYERS{FundList::BY_BUYERS, &WorldBoonDto::worldBoonRewards, "人数达到{0}人：", "领人数奖"};
 
 void askForFund(const Request<WorldBoonDto>& request) {
     ask(request, gettext("开服基金")).apply([](WorldBoonDto& fund) { HubData::crowdfundingDatas(&fund); });

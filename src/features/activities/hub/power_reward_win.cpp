@@ -8,6 +8,7 @@
 #include "features/activities/data/hub_data.h"
 #include "features/common/title_match_help_win.h"
 #include "platform/loop.h"
+#include "rules/states.h"
 #include "shell/records/game_info.h"
 #include "ui/notice.h"
 
@@ -15,8 +16,6 @@
 
 namespace zizod {
 namespace {
-
-constexpr int MEAL_READY = 0, MEAL_TAKEN = 2;
 
 /// A period is written "12:00,14:00"; its last minute still belongs to it.
 bool hasNotEnded(const std::string& period) {
@@ -57,8 +56,8 @@ void PowerRewardWin::fetch() {
 }
 
 void PowerRewardWin::fill(const BonfireInfoDto& fire) {
-    view->getBtn->isEnabled(fire.flag == MEAL_READY);
-    view->getBtn->label(gettext(fire.flag == MEAL_TAKEN ? "已领取" : "领取"));
+    view->getBtn->isEnabled(fire.flag == MealState::READY);
+    view->getBtn->label(gettext(fire.flag == MealState::TAKEN ? "已领取" : "领取"));
     view->addTxt->text(fire.strength);
     const int room = GameInfo::config().BONFIRE_STRENGTH_MAX;
     view->storage->bar->maximum(room);

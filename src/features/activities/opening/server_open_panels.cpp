@@ -10,6 +10,7 @@
 #include "features/growth/open_growth.h"
 #include "game/gain.h"
 #include "game/price.h"
+#include "rules/states.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
@@ -17,7 +18,7 @@
 namespace zizod {
 namespace {
 
-constexpr int PICK_ONE = 2, ALL_REWARDS = -1;
+constexpr int ALL_REWARDS = -1;
 constexpr double LIST_INSET = 10;
 
 void claim(int group, int taskId, int choice) {
@@ -54,9 +55,9 @@ private:
         row.targetTxt->text(gettext(task->name));
         row.progressTxt->text(task->sum ? gettext("进度：") + std::to_string(task->sum) : "");
         showRewards(row.layout, task->rewards);
-        if (task->rewardType == PICK_ONE) offerChoice(as<ScrollBox>(row.find("icons"))->content(), task);
+        if (task->rewardType == TaskReward::PICK_ONE) offerChoice(as<ScrollBox>(row.find("icons"))->content(), task);
         showClaimButton(row.doBtn, task->status, task->redirect, [this, task] {
-            if (task->rewardType != PICK_ONE) return claim(group_, task->id, ALL_REWARDS);
+            if (task->rewardType != TaskReward::PICK_ONE) return claim(group_, task->id, ALL_REWARDS);
             choices_.contains(task->id) ? claim(group_, task->id, choices_[task->id]) : red("请选择其中一个奖品");
         });
     }

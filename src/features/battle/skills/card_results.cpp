@@ -3,6 +3,7 @@
 #include "features/battle/scene/battle_scene.h"
 #include "messages/skill_result.h"
 #include "rules/battle_utils.h"
+#include "rules/skill_logic.h"
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 
@@ -31,9 +32,9 @@ Cards cardsIn(const CardRow& row) {
 /// The card that a result names; `from` is the side whose hand is the own one.
 Ref<ZizodPanel> cardAt(BattleSide& from, BattleScene& scene, int code, int index) {
     Ref<ZizodPanel> view;
-    if (code == tableCode) view = scene.table().at(index);
-    if (code == ownHandCode) view = from.hand().at(index);
-    if (code == otherHandCode) view = from.opponent().hand().at(index);
+    if (code == PlaceCode::table) view = scene.table().at(index);
+    if (code == PlaceCode::ownHand) view = from.hand().at(index);
+    if (code == PlaceCode::otherHand) view = from.opponent().hand().at(index);
     if (!view) scene.outOfStep(numbered("no card at ", code) + numbered("|", index));
     return view;
 }
@@ -134,12 +135,14 @@ void unlock(PlaySkillData& play) { lock(play, play.own().hand(), {}); }
 
 void reveal(PlaySkillData& play) { play.own().hand().setHiddenZizod(false); }
 
-void makeHandJoker(PlaySkillData& play) { makeJoker(play, ownHandCode, play.record<SkillResult_214>().handZizodIndex); }
+void makeHandJoker(PlaySkillData& play) {
+    makeJoker(play, PlaceCode::ownHand, play.record<SkillResult_214>().handZizodIndex);
+}
 
 void makeAnyJoker(PlaySkillData& play) {
     const auto& made = play.record<SkillResult_215>();
-    if (made.handZizodIndex >= 0) return makeJoker(play, ownHandCode, made.handZizodIndex);
-    makeJoker(play, tableCode, made.tableZizodIndex);
+    if (made.handZizodIndex >= 0) return makeJoker(play, PlaceCode::ownHand, made.handZizodIndex);
+    makeJoker(play, PlaceCode::table, made.tableZizodIndex);
 }
 
 void redealCard(PlaySkillData& play) {

@@ -8,9 +8,6 @@ namespace zizod::CardResults {
 /// What sweeping or dealing the nine inner cards takes.
 constexpr double REDEAL_SECONDS = 9 * BattleSF::ZIZOD_MOVE_TIMER + BattleSF::ZIZOD_DISAPPEAR_TIMER;
 
-/// Where a card lies, as requests and results name it.
-enum PlaceCode { ownHandCode = 1, otherHandCode, tableCode };
-
 /// These show on the cards while the hero casts.
 void sacrifice(PlaySkillData& play);
 void lockOtherHand(PlaySkillData& play);

@@ -23,6 +23,6 @@ struct PickRule {
 };
 
 /// Null for a skill that needs no target.
-const PickRule* pickRuleOf(int logicId);
+const PickRule* pickRuleOf(const SkillDto& skill);
 
 } // namespace zizod

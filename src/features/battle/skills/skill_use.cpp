@@ -43,7 +43,7 @@ struct Darkness {
 void SkillUse::begin(const BattleMemberUnitDto& hero) {
     if (!hero.activeSkill || step_ != Step::none) return;
     casterId_ = hero.uniqueId;
-    rule_ = pickRuleOf(hero.activeSkill->logicId);
+    rule_ = pickRuleOf(*hero.activeSkill);
     enter(Step::picking);
     on(use_, BattleEvents::ROUND_START, [this] { finish(); });
     scene_.addEventListener(use_, BattleScene::CLEARING, [this] { finish(); });

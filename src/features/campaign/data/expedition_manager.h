@@ -7,9 +7,6 @@ namespace zizod {
 /// The player's run of the expedition.
 class ExpeditionManager {
 public:
-    /// The `landType` of a point; any other is an enemy's.
-    static constexpr int CHEST = 3, SCENERY = 4;
-
     /// None before the first fetch.
     static Ref<ExpeditionListDto> listDto();
     /// Stores the run. One that can't be begun anew any more puts the expedition's red dot out.

@@ -10,9 +10,6 @@ namespace zizod {
 /// The numbers are also the `type` of the stages on each map.
 enum MapType : int { COMMON_MAP, BOSS_MAP, EQUIP_MAP };
 
-/// The `state` of a treasure offer.
-enum TreasureState : int { TREASURE_LOCKED, TREASURE_OPEN, TREASURE_BOUGHT };
-
 /// Where a stage lies.
 struct StagePlace {
     MapType mapType;
@@ -32,6 +29,7 @@ public:
     static void saveEquipAreaList(const Ref<EquipInstanceDto>& map);
     /// The first area, those that are finished, and the one after the last of these.
     static std::vector<Ref<AreaDto>> visibleAreas(MapType map);
+    /// Those that all equipment stages share.
     static int equipAttemptsLeft();
     static void useEquipAttempts(int count);
 

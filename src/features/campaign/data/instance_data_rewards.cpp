@@ -3,6 +3,7 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
 #include "game/gain.h"
+#include "rules/states.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
 
@@ -110,8 +111,8 @@ Ref<TreasureStoreDto> InstanceData::getTreasureDtoByInstaceId(int instanceId) {
 
 void InstanceData::unlockTreasure(int instanceId) {
     const auto offer = getTreasureDtoByInstaceId(instanceId);
-    if (!offer || offer->state != TREASURE_LOCKED) return;
-    offer->state = TREASURE_OPEN;
+    if (!offer || offer->state != TreasureState::LOCKED) return;
+    offer->state = TreasureState::OPEN;
     post(UPDATE_PRECIOUS);
 }
 
@@ -120,7 +121,7 @@ void InstanceData::buyTreasure(int wareId, Callback<> done) {
         gain(contents);
         const auto offer = getTreasureDtoByWareId(wareId);
         if (!offer) return;
-        offer->state = TREASURE_BOUGHT;
+        offer->state = TreasureState::BOUGHT;
         post(UPDATE_PRECIOUS);
     };
     fetchInto(StoreAction::buyTreasureStore(wareId), "购买副本宝藏物品", take, done);

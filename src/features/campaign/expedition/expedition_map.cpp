@@ -6,6 +6,7 @@
 #include "controls/zizod_button.h"
 #include "display/tween.h"
 #include "features/campaign/data/expedition_manager.h"
+#include "rules/states.h"
 #include "shell/layers.h"
 #include "ui/builder/common_uis.h"
 #include "ui/effects/effect.h"
@@ -28,7 +29,7 @@ constexpr double FLASH_CENTRE = 83; // From its origin, in design units.
 Ref<PointButton> buttonFor(const StaticExpedition& row) {
     const std::string own = StringUtils::format("instanceBtn___{0}_{1}", row.setId, row.posType);
     if (const auto button = as<PointButton>(CommonUIs::createUI(own))) return button;
-    return make<PointButton>(row.landType == ExpeditionManager::CHEST ? "instanceBtn___16_1" : "instanceBtn___0_1");
+    return make<PointButton>(row.landType == LandType::CHEST ? "instanceBtn___16_1" : "instanceBtn___0_1");
 }
 
 } // namespace
@@ -56,11 +57,11 @@ void ExpeditionMap::show(Entrance entrance) {
         if (!next) resting = button;
         if (!next && !point.pass) {
             next = index;
-            pointAt(*button, kind == ExpeditionManager::CHEST, entrance.opens);
+            pointAt(*button, kind == LandType::CHEST, entrance.opens);
         }
         const int beyond = next ? index - *next : 0;
         if (!point.pass) button->alpha(beyond > POINTS_THAT_FADE ? FAINTEST : 1 - beyond * FADE_PER_POINT);
-        if (point.pass && kind == ExpeditionManager::SCENERY && beyond > 1) button->visible(false);
+        if (point.pass && kind == LandType::SCENERY && beyond > 1) button->visible(false);
         if (ExpeditionManager::isFinalChest(point)) crown(*button);
     }
     if (resting) bringIntoSight(*resting, entrance.glides);
@@ -72,7 +73,7 @@ Ref<Container> ExpeditionMap::addPoint(const ExpeditionPointDto& point, double l
     button->name(std::to_string(row.id));
     button->place(design(row.x), design(row.y) - y());
     for (const auto& star : {button->star1, button->star2, button->star3})
-        star->visible(row.landType == ExpeditionManager::CHEST);
+        star->visible(row.landType == LandType::CHEST);
     if (point.pass) button->star1->select(LID_OPEN);
     tap(button, [this, id = row.id] { picked_(id); });
     tween(button->scope(), button, 3, Ease::easeInOut)

@@ -13,6 +13,7 @@
 #include "features/shop/open_shop.h"
 #include "game/gain.h"
 #include "game/gates.h"
+#include "rules/states.h"
 #include "shell/layers.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
@@ -75,11 +76,11 @@ void ExpeditionScene::fill(bool glides) {
 
 void ExpeditionScene::pick(int pointId) {
     const auto point = ExpeditionManager::point(pointId);
-    if (!point || point->pointData->landType == ExpeditionManager::SCENERY) return;
+    if (!point || point->pointData->landType == LandType::SCENERY) return;
     const auto before = ExpeditionManager::point(point->pointData->prePointId);
     const bool reached = !before || before->pass;
 
-    if (point->pointData->landType == ExpeditionManager::CHEST) {
+    if (point->pointData->landType == LandType::CHEST) {
         if (reached && !point->pass) openChest(point);
         if (!reached && !point->rewardItems.empty()) openWindow<ExpeditionChestWin>(point);
         return;

@@ -5,6 +5,7 @@
 #include "features/campaign/data/instance_data.h"
 #include "game/price.h"
 #include "rules/prices.h"
+#include "rules/states.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
 
@@ -27,7 +28,7 @@ InstancePreciousNotifyWin::InstancePreciousNotifyWin(Ref<TreasureStoreDto> offer
     : Window({.closeOutside = true}), offer_(std::move(offer)) {}
 
 void InstancePreciousNotifyWin::build() {
-    const bool locked = offer_->state == TREASURE_LOCKED, bought = offer_->state == TREASURE_BOUGHT;
+    const bool locked = offer_->state == TreasureState::LOCKED, bought = offer_->state == TreasureState::BOUGHT;
     view->iconContainer->x(view->iconContainer->x() + 35);
     showIcons(view->iconContainer, offer_->packUnitDtos, 30,
               {.number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
@@ -40,8 +41,8 @@ void InstancePreciousNotifyWin::build() {
 }
 
 void InstancePreciousNotifyWin::confirm() {
-    if (offer_->state == TREASURE_LOCKED) return red("需战胜Boss才能购买");
-    if (offer_->state == TREASURE_BOUGHT) return red("已领取过奖励");
+    if (offer_->state == TreasureState::LOCKED) return red("需战胜Boss才能购买");
+    if (offer_->state == TreasureState::BOUGHT) return red("已领取过奖励");
     const auto price = diamondsIn(offer_->discount);
     if (!price) return red("价格有误，无法购买");
     confirmPrice(gettext("是否花费{0}钻石购买副本宝藏？", *price), diamonds(*price), Callback<>(scope(), [this] {

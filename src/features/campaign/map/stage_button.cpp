@@ -6,6 +6,7 @@
 #include "display/tween.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/common/picture_button.h"
+#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -66,7 +67,7 @@ void StageButton::addFigure(Step open) {
 void StageButton::addTreasureMarker(Step openTreasure) {
     const auto onSale = [id = stage_->id] {
         const auto offer = InstanceData::getTreasureDtoByInstaceId(id);
-        return offer && offer->state != TREASURE_BOUGHT;
+        return offer && offer->state != TreasureState::BOUGHT;
     };
     const auto marker = onSale() ? CommonUIs::createUI(UI10060::Instance_Precious) : nullptr;
     if (!marker) return;

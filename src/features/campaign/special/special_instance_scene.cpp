@@ -15,6 +15,7 @@
 #include "features/common/strength_add_win.h"
 #include "features/heroes/open_heroes.h"
 #include "game/validate_util.h"
+#include "rules/states.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
@@ -23,14 +24,12 @@
 namespace zizod {
 namespace {
 
-enum BossFlag { RUNNING, KILLED, OVER, COMING };
-
 constexpr uint32_t GREEN = 0x00FF33, RED = 0xFF4A4A;
 
 bool isWorldBoss(const PartyInstanceDto& entry) { return entry.type == PartyInstanceDto::InstanceType_WorldBoss; }
 
 bool isAvailable(const PartyInstanceDto& entry) {
-    return PlayerInfo::level() >= entry.openGrade && (!isWorldBoss(entry) || entry.flag == RUNNING);
+    return PlayerInfo::level() >= entry.openGrade && (!isWorldBoss(entry) || entry.flag == WorldBossState::RUNNING);
 }
 
 int staminaOf(const PartyInstanceDto& entry) {
@@ -107,16 +106,17 @@ void SpecialInstanceScene::showBossClock(const PartyInstanceDto& boss) {
     const auto& line = view->mc_bottom->lbl_time;
     line->color(GREEN);
     line->text(boss.day <= 0 ? gettext("活动未开启！") : gettext("剩余：{0}日", boss.day));
-    if (boss.flag == KILLED) line->text(gettext("Boss已被击杀"));
-    if (boss.flag == OVER) line->text(gettext("今日活动已结束"));
-    if (boss.flag != RUNNING && boss.flag != COMING) return;
+    if (boss.flag == WorldBossState::KILLED) line->text(gettext("Boss已被击杀"));
+    if (boss.flag == WorldBossState::OVER) line->text(gettext("今日活动已结束"));
+    if (boss.flag != WorldBossState::RUNNING && boss.flag != WorldBossState::COMING) return;
 
     const auto fetch = [] { InstanceData::requestSpecialData(); };
     const int seconds = toWhole(double(boss.countDown) - InstanceData::getBossDelayTime());
     // A server that keeps saying "no time left" is asked once a second, not as fast as it answers.
     if (seconds <= 0) return bossClock_.start(scope(), {1}, {}, fetch);
-    if (boss.flag == COMING) line->color(RED);
-    const auto show = [&line, caption = gettext(boss.flag == COMING ? "开启倒数：" : "结束倒数：")](int left) {
+    if (boss.flag == WorldBossState::COMING) line->color(RED);
+    const auto show = [&line,
+                       caption = gettext(boss.flag == WorldBossState::COMING ? "开启倒数：" : "结束倒数：")](int left) {
         if (left > 0) line->text(caption + countDownFormat(left));
     };
     bossClock_.start(scope(), {seconds}, show, fetch);

@@ -3,6 +3,7 @@
 #include "connector/actions/god_soul_action.h"
 #include "connector/ask.h"
 #include "platform/loop.h"
+#include "rules/god_soul.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -52,11 +53,7 @@ Ref<PackUnitDto> ShenmoDataModel::getShengeDto() const {
     return costs.empty() ? nullptr : costs.back();
 }
 
-bool ShenmoDataModel::isShenmoLvMax() const {
-    if (!info_) return false;
-    const auto levels = {info_->lv1, info_->lv2, info_->lv3, info_->lv4};
-    return std::ranges::all_of(levels, [this](int level) { return level == info_->godSoulMaxLv; });
-}
+bool ShenmoDataModel::isShenmoLvMax() const { return info_ && isHighest(*info_); }
 
 Ref<StaticPlayerRole> ShenmoDataModel::Fashion() const {
     return info_ ? GameInfo::instance().getFashionById(info_->inFashionId) : nullptr;

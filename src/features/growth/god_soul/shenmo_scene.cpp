@@ -14,6 +14,7 @@
 #include "features/items/open_items.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/price.h"
+#include "rules/god_soul.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -115,10 +116,8 @@ void ShenmoScene::build() {
 void ShenmoScene::connectBatches() {
     const auto& panel = view->autoBttommc;
     const auto& batches = panel->batchBtn;
-    const auto& config = GameInfo::config();
-    tap(batches->btn1, [this, &config] { fosterBatch(10, config.VIP_LV_BATCH_FOSTER_GODSOUL_10); });
-    tap(batches->btn50, [this, &config] { fosterBatch(50, config.VIP_LV_BATCH_FOSTER_GODSOUL_50); });
-    tap(batches->btn100, [this, &config] { fosterBatch(100, config.VIP_LV_BATCH_FOSTER_GODSOUL_100); });
+    const Ref<ZizodButton> buttons[] = {batches->btn1, batches->btn50, batches->btn100};
+    for (size_t i = 0; i < std::size(SOUL_BATCHES); ++i) tap(buttons[i], [this, i] { fosterBatch(SOUL_BATCHES[i]); });
 
     // Any touch beside the buttons puts the batches away.
     view->addEventListener(scope(), "touch", [this](TouchEvent& touch) {
@@ -164,9 +163,9 @@ void ShenmoScene::showPrices() {
         int times;
         Ref<UITextField> gold, godhood;
     } prices[] = {{1, panel->pricePanel->priceTxt, panel->shengeTxt},
-                  {10, batches->money10Txt, batches->shenge10Txt},
-                  {50, batches->money50Txt, batches->shenge50Txt},
-                  {100, batches->money100Txt, batches->shenge100Txt}};
+                  {SOUL_BATCHES[0].times, batches->money10Txt, batches->shenge10Txt},
+                  {SOUL_BATCHES[1].times, batches->money50Txt, batches->shenge50Txt},
+                  {SOUL_BATCHES[2].times, batches->money100Txt, batches->shenge100Txt}};
     const auto godhood = model().getShengeDto();
     for (const auto& price : prices) {
         price.gold->text(goldFor(price.times).amount);
@@ -192,7 +191,8 @@ void ShenmoScene::fosterOnce() {
     if (hasGoldFor(1) && hasGodhoodFor(1) && isFreeToGrow()) foster(1);
 }
 
-void ShenmoScene::fosterBatch(int times, int vipLevel) {
+void ShenmoScene::fosterBatch(SoulBatch batch) {
+    const int times = batch.times, vipLevel = GameInfo::config().*batch.vipLevel;
     if (!hasGodhoodFor(times)) return;
     if (PlayerInfo::vipLevel() < vipLevel) return green("VIP等级{0}开启", vipLevel);
     if (hasGoldFor(times) && isFreeToGrow()) foster(times);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/growth/god_soul/soul_track.h"
-#include "messages/fashion.h"
+#include "rules/god_soul.h"
 #include "ui/window.h"
 
 namespace zizod {
@@ -21,7 +21,7 @@ private:
     void showTrackTip(size_t track);
 
     void fosterOnce();
-    void fosterBatch(int times, int vipLevel);
+    void fosterBatch(SoulBatch batch);
     void foster(int times);
     void celebrate(const GodSoulInfoDto& before, const GodSoulInfoDto& now);
     void raise(size_t track, double from);

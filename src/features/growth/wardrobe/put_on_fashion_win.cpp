@@ -6,8 +6,8 @@
 #include "controls/tap.h"
 #include "features/common/page.h"
 #include "features/growth/data/shenmo_data_model.h"
-#include "game/money_uitls.h"
 #include "game/price.h"
+#include "rules/prices.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/icons/fashion_item.h"
@@ -100,7 +100,7 @@ void PutOnFashionWin::refresh() {
     showTime(owned);
     view->changeFashionBtn->select(int(state()));
     if (const auto button = as<ZizodButton>(view->changeFashionBtn->find("btn")))
-        button->label(std::to_string(MoneyUitls::getMoneyCount(shown_->buyPrice)));
+        button->label(std::to_string(diamondsIn(shown_->buyPrice).value_or(0)));
 }
 
 void PutOnFashionWin::showTime(const Ref<FashionInfoDto>& owned) {
@@ -128,7 +128,7 @@ void PutOnFashionWin::act() {
 }
 
 void PutOnFashionWin::buy() {
-    if (!canPay(diamonds(MoneyUitls::getMoneyCount(shown_->buyPrice)))) return;
+    if (!canPay(diamonds(diamondsIn(shown_->buyPrice).value_or(0)))) return;
     ask(GodSoulAction::buyFashion(shown_->id), "购买时装")
         .apply([name = shown_->name](BuyFashionDto& reply) {
             model().bought(reply);

@@ -2,9 +2,9 @@
 
 #include "features/common/page.h"
 #include "game/data/back_pack_data_model.h"
+#include "rules/items.h"
 #include "shell/layers.h"
 #include "shell/on.h"
-#include "shell/records/item_util.h"
 #include "ui/icon.h"
 #include "ui/icons/zizod_icon_win_manager.h"
 
@@ -44,7 +44,7 @@ void PackListWin::readBackpack() {
 
     for (const auto& [packId, unit] : backpack.packDic()) {
         if (const auto item = itemOf(unit))
-            stacks_.push_back({unit, ItemUtil::isLogic(*item) ? Tab::fragments : Tab::items, item->quality});
+            stacks_.push_back({unit, isHeros(*item) ? Tab::fragments : Tab::items, item->quality});
         else if (const auto rune = runeOf(unit))
             stacks_.push_back({unit, Tab::runes, rune->quality});
     }

@@ -8,8 +8,8 @@
 #include "features/items/bag/use_more_item_win.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_util.h"
+#include "rules/items.h"
 #include "shell/on.h"
-#include "shell/records/item_util.h"
 #include "ui/icon.h"
 #include "ui/icons/zizod_icon_win_manager.h"
 #include "ui/notice.h"
@@ -23,7 +23,7 @@ int logicOf(const Ref<PackUnitDto>& unit) {
     return item ? item->logicType1 : 0;
 }
 
-bool isUsable(int logic) { return logic > 0 && logic != LogicTypeList::TYPE_5 && logic != LogicTypeList::TYPE_9; }
+bool isUsable(int logic) { return logic > 0 && logic != ItemLogic::HERO_FOOD && logic != ItemLogic::MATERIAL; }
 
 std::string description(const Ref<PackUnitDto>& unit) {
     const auto rune = runeOf(unit);
@@ -71,10 +71,10 @@ void ZizodPackItemInfoWin::fill() {
 
 void ZizodPackItemInfoWin::use() {
     const int logic = logicOf(unit_);
-    if (logic == LogicTypeList::TYPE_1 && unit_->count != 1) return void(openWindow<UseMoreItemWin>(unit_));
-    if (logic == LogicTypeList::TYPE_8) return openPotionsOfFirstHero();
-    if (logic != LogicTypeList::TYPE_6 && BackPackDataModel::instance().isFull()) return red("背包不足");
-    if (logic == LogicTypeList::TYPE_3) return void(openWindow<ChangeNameWin>(unit_));
+    if (logic == ItemLogic::PACK && unit_->count != 1) return void(openWindow<UseMoreItemWin>(unit_));
+    if (logic == ItemLogic::POTION) return openPotionsOfFirstHero();
+    if (logic != ItemLogic::MORE_ROOM && BackPackDataModel::instance().isFull()) return red("背包不足");
+    if (logic == ItemLogic::RENAME_CARD) return void(openWindow<ChangeNameWin>(unit_));
     useStack(unit_);
 }
 
