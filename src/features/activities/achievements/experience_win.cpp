@@ -33,7 +33,7 @@ void fillRow(const Ref<UI1051_L_List_Item>& row, const Ref<ExperienceDto>& achie
 void ExperienceWin::build() {
     const auto panel = view->herosListPanel;
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .close = [this] { close(); }});
-    achievements_ = {panel->itemList, {.gapY = 30, .top = 30}, &ExperienceDto::id, fillRow};
+    achievements_ = {panel->itemList, {.gapY = 8, .top = 8}, &ExperienceDto::id, fillRow};
     const auto filter = panel->filterGroup->toggleGroup;
     panel->tabGroup->toggleGroup->addEventListener(scope(), "change", [this, filter] {
         filter->select(all, true);

@@ -21,7 +21,7 @@ constexpr Tab TABS[] = {{&LeaderBoardDto::topCapability, "历史最高战力："
 
 void RankPanelWin::build() {
     page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.clearScene = true});
-    rows_ = {view->list, {.gapY = 32, .top = 32}, {}, [this](const auto& row, const auto& player) {
+    rows_ = {view->list, {.gapY = 8, .top = 8}, {}, [this](const auto& row, const auto& player) {
                  if (row->roleContainer->count() > 0) return;
                  const ZizodPlayerDto& shown = *player->playerDto;
                  row->name(shown.id);

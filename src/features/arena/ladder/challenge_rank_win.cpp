@@ -42,7 +42,7 @@ ChallengeRankWin::ChallengeRankWin(std::vector<Ref<RivalPlayerDto>> top)
 }
 
 void ChallengeRankWin::build() {
-    rows_ = {view->list, {.gapY = 30, .left = 5, .top = 5, .bottom = 5}, {}, fillRank};
+    rows_ = {view->list, {.gapY = 8, .left = 5, .top = 5, .bottom = 5}, {}, fillRank};
     rows_.show(top_);
     rows_.onPick([this] {
         openPlayerInfo(rows_.selected()->playerDto->id, WhisperButton::hidden, PetTeamDto::TeamIndex_Rival);

@@ -27,7 +27,7 @@ ChallengeSoreWin::ChallengeSoreWin(Ref<RivalScoreDto> score)
     : Window({.closeOutside = true}), score_(std::move(score)) {}
 
 void ChallengeSoreWin::build() {
-    rows_ = {view->list, {.gapY = 40}, {}, [this](auto& row, auto& tier) { fillRow(*row, *tier); }};
+    rows_ = {view->list, {.gapY = 8}, {}, [this](auto& row, auto& tier) { fillRow(*row, *tier); }};
     rows_.show(score_->rewards);
 }
 

@@ -12,7 +12,7 @@
 namespace zizod {
 namespace {
 
-constexpr Flow flow{.gapY = 32, .top = 32};
+constexpr Flow flow{.gapY = 8, .top = 8};
 
 void showRewards(Container& holder, const std::vector<Ref<PackUnitDto>>& rewards) {
     using Cell = UI10093_L_pk_ruleItem2;

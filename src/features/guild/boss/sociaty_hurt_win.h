@@ -6,7 +6,7 @@ namespace zizod {
 
 /// A player with the bar of his damage to a boss, in either template that shows one.
 template<class View> struct DamageRow : View {
-    static constexpr Flow FLOW{.gapY = 35, .top = 35};
+    static constexpr Flow FLOW{.gapY = 8, .top = 8};
 
     explicit DamageRow(const Ref<SociatyBossRankDto>& rank) {
         this->name(rank->playerId);

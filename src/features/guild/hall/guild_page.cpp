@@ -27,7 +27,7 @@ GuildPage::MemberRow::MemberRow(const Ref<SociatyMemberDto>& member) {
 }
 
 GuildPage::GuildPage() {
-    members_ = {memberList, {.gapY = 54, .top = 54}, &SociatyMemberDto::id, [this](auto& row, auto& member) {
+    members_ = {memberList, {.gapY = 8, .top = 8}, &SociatyMemberDto::id, [this](auto& row, auto& member) {
                     fillMember(*row, member);
                 }};
     tap(mc_bottom->btn_contribute, sociatyDrinWin::openDrink);

@@ -10,7 +10,7 @@ namespace {
 
 enum Tab { JOIN, FOUND, SEARCH };
 
-constexpr Flow ROWS{.gapY = 60, .top = 60};
+constexpr Flow ROWS{.gapY = 8, .top = 8};
 constexpr double ROW_EMBLEM = 0.92, FORM_EMBLEM = 0.93, EMBLEM_GAP = 35;
 
 Price foundingPrice() { return diamonds(chargeOf(GameInfo::config().SOCIATY_CREATE_ITEM).count); }

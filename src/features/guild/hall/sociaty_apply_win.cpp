@@ -15,7 +15,7 @@ SociatyApplyWin::Row::Row(const Ref<SociatyApplyJoinDto>& applicant) {
 }
 
 void SociatyApplyWin::build() {
-    applicants_ = {view->applyList, {.gapY = 35, .left = 10, .top = 35}, &SociatyApplyJoinDto::id, {}};
+    applicants_ = {view->applyList, {.gapY = 8, .left = 10, .top = 8}, &SociatyApplyJoinDto::id, {}};
     tap(view->btn_close, [this] { close(); });
     tap(view->btn_search, [this] { search(); });
     view->tabs->toggleGroup->addEventListener(scope(), "change", [this] { fill(); });
