@@ -1,5 +1,6 @@
 #include "features/battle/battle_fixture.h"
 
+#include "controls/display_group.h"
 #include "features/battle/hud/team_info_win.h"
 #include "features/battle/playback/card_steps.h"
 #include "features/battle/scene/card_motion.h"
@@ -194,8 +195,7 @@ TEST_F(Table5x5, ACardFindsThePlaceThatItIsHeldOver) {
     const auto card = scene->my().hand().at(0);
     const std::vector<Ref<DisplayObject>> targets = {nullptr, scene->table().getPos(0), scene->table().getPos(1)};
     // The last one is held over the left part of its cell, still within reach of the neighbour.
-    for (const auto& [cell, cardsAside, found] :
-         {std::tuple{1, 0.0, 1}, {0, 0.0, 0}, {5, 0.0, -1}, {1, -0.3, 1}}) {
+    for (const auto& [cell, cardsAside, found] : {std::tuple{1, 0.0, 1}, {0, 0.0, 0}, {5, 0.0, -1}, {1, -0.3, 1}}) {
         const Point at = scene->table().cardPos(cell);
         BattleSF::moveDropZizodPos(card, {at.x + cardsAside * ZizodPanel::uiWidth(), at.y}, ZizodPanel::MOVE_SCALE);
         EXPECT_EQ(scene->table().indexOf(BattleSF::distanceDetection(*card, targets)), found) << cell << cardsAside;
@@ -231,9 +231,13 @@ TEST_F(Table5x5, BuffsShowOnTheirHeroAndGlobalOnesAndBansOnTheLeader) {
         skill->id = skill->resId = lying->skillId = id;
         skill->globalBuff = global;
         skill->showBuff = !(lying->ban = id == 135);
+        skill->buffType = id < 130 ? SkillDto::BuffType_Debuff : SkillDto::BuffType_Buff;
         lying->petId = carrier;
     };
     buff(119, "m1", false);
+    buff(151, "m1", false);
+    buff(122, "m1", false);
+    buff(153, "m1", false);
     buff(102, "m2", true);
     buff(135, "0", false);
     buff(999, "0", true);
@@ -247,9 +251,18 @@ TEST_F(Table5x5, BuffsShowOnTheirHeroAndGlobalOnesAndBansOnTheLeader) {
         for (const auto& each : carrier.skillBuffs()) ids.push_back(each.skillDto->id);
         return ids;
     };
+    const auto signsOn = [](const char* hero) {
+        std::map<double, std::string> fromTheLeft;
+        for (const auto& sign : search::all(std::string(hero) + "/sign"))
+            fromTheLeft[sign->x()] += as<DisplayGroup>(sign)->currentIndex() == 0 ? "good" : "bad";
+        std::vector<std::string> signs;
+        for (const auto& [x, sign] : fromTheLeft) signs.push_back(sign);
+        return signs;
+    };
     const auto& icons = scene->my().heroes().icons();
     EXPECT_THAT(idsOn(*icons[0]), IsEmpty());
-    EXPECT_THAT(idsOn(*icons[1]), ElementsAre(119));
+    EXPECT_THAT(idsOn(*icons[1]), ElementsAre(119, 151, 122, 153));
+    EXPECT_THAT(signsOn("myHero1"), ElementsAre("good", "good", "bad", "bad"));
     EXPECT_THAT(idsOn(*icons[2]), ElementsAre(102));
     EXPECT_THAT(idsOn(scene->my().leader()), ElementsAre(102, 135));
     EXPECT_TRUE(icons[0]->validActiveSkill() && icons[0]->canActiveSkill() && !icons[1]->validActiveSkill());

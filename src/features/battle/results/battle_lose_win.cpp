@@ -17,8 +17,7 @@ void BattleLoseWin::build() {
     soundOutcome(false);
 }
 
-void BattleLoseWin::offer(const Ref<ZizodButton>& button, const Ref<UITextField>& opensAt, Gate gate,
-                          void (*door)()) {
+void BattleLoseWin::offer(const Ref<ZizodButton>& button, const Ref<UITextField>& opensAt, Gate gate, void (*door)()) {
     button->gray(!gate.reached());
     if (!gate.reached()) opensAt->text(gettext(gate.refusal, gate.level()));
     tap(button, [gate, door] {

@@ -12,6 +12,9 @@ namespace {
 
 constexpr double figureScale = 0.4, blackeningSeconds = 0.7;
 
+/// Downwards, on both sides of the figure.
+constexpr SignLines signsOfLeader{{{{-124, -154}, {0, 76}}, {{128, -154}, {0, 76}}}};
+
 constexpr double shakeStepSeconds = 0.033;
 /// Where a shaken figure is before and after each step, in design units.
 constexpr std::array shakeOffsets = {0.0, 15.96, -15.95, 19.25, -3.85, 0.0};
@@ -80,7 +83,7 @@ void BattleHandPanel::effectPos(Point at) {
 
 void BattleHandPanel::skillBuffs(SkillBuffs buffs) {
     buffs_ = std::move(buffs);
-    showBuffMarks(top_, BattleSF::HAND_STATUS_TOP, buffs_, true);
+    showBuffMarks(top_, BattleSF::HAND_STATUS_TOP, buffs_, true, signsOfLeader);
     showBuffMarks(base_, BattleSF::HAND_STATUS_BASE, buffs_, true);
 }
 

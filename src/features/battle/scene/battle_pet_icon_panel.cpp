@@ -1,6 +1,12 @@
 #include "features/battle/scene/battle_pet_icon_panel.h"
 
 namespace zizod {
+namespace {
+
+/// Along the lower edge, where neither the badge nor the rank stands: from the left, and from the right.
+constexpr SignLines signsOnIcon{{{{-42, 46}, {34, 0}}, {{42, 46}, {-34, 0}}}};
+
+} // namespace
 
 BattlePetIconPanel::BattlePetIconPanel(Who side, Ref<BattleMemberUnitDto> hero) : side_(side), hero_(std::move(hero)) {
     touchGroup(true);
@@ -21,7 +27,7 @@ BattlePetIconPanel::BattlePetIconPanel(Who side, Ref<BattleMemberUnitDto> hero) 
 
 void BattlePetIconPanel::skillBuffs(SkillBuffs buffs) {
     buffs_ = std::move(buffs);
-    showBuffMarks(top_, BattleSF::PET_STATUS_TOP, buffs_, false);
+    showBuffMarks(top_, BattleSF::PET_STATUS_TOP, buffs_, false, signsOnIcon);
     showBuffMarks(base_, BattleSF::PET_STATUS_BASE, buffs_, false);
 }
 

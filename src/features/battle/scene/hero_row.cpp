@@ -30,9 +30,7 @@ Rect HeroRow::areaOf(const BattlePetIconPanel& icon) const {
     return Rect{middle.x, middle.y, 0, 0}.grown(icon.uiWidth() / 2, icon.uiHeight() / 2);
 }
 
-Rect HeroRow::area() const {
-    return icons_.empty() ? Rect{} : areaOf(*icons_.front()).united(areaOf(*icons_.back()));
-}
+Rect HeroRow::area() const { return icons_.empty() ? Rect{} : areaOf(*icons_.front()).united(areaOf(*icons_.back())); }
 
 Point HeroRow::restingPlace(const BattlePetIconPanel& icon) const {
     const auto index = std::ranges::find(icons_, &icon, &Ref<BattlePetIconPanel>::get) - icons_.begin();

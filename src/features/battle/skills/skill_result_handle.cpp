@@ -65,9 +65,7 @@ void heal(Play& play) {
     play.own().showAddHpEffect(int(std::clamp<int64_t>(gain, INT32_MIN, INT32_MAX)), healed.crit);
 }
 
-bool healsNothing(const Play& play) {
-    return play.record<HpSkillResult>().currentHp == play.own().member().currentHp;
-}
+bool healsNothing(const Play& play) { return play.record<HpSkillResult>().currentHp == play.own().member().currentHp; }
 
 // Buff effects.
 
