@@ -2,6 +2,7 @@
 
 #include "practice/answers.h"
 #include "practice/hero_numbers.h"
+#include "rules/place_links.h"
 
 #include <algorithm>
 
@@ -118,6 +119,41 @@ const std::map<std::string, int (*)(Visit&, int which)> STATES = {
     {"division", [](Visit& visit, int) { return featureState(visit, "division"); }},
 };
 
+constexpr int ARENA_HUB = -1, BOSS_INSTANCE = 2000;
+
+const std::map<std::string_view, PlaceLink> WAYS_TO_GOALS = {
+    {"battle", {.place = Place::mainMap}},
+    {"hand", {.place = Place::mainMap}},
+    {"grade", {.place = Place::mainMap}},
+    {"stars", {.place = Place::mainMap}},
+    {"chests", {.place = Place::mainMap}},
+    {"pass", {.place = Place::mainMap}},
+    {"elite", {.place = Place::eliteMap}},
+    {"party", {.place = Place::greatSage}},
+    {"bossHit", {.place = Place::greatSage, .part = BOSS_INSTANCE}},
+    {"expedition", {.place = Place::expedition}},
+    {"rival", {.place = Place::ladder}},
+    {"rivalWin", {.place = Place::ladder}},
+    {"ladder", {.place = Place::ladder}},
+    {"pvp", {.place = Place::arena, .part = ARENA_HUB}},
+    {"draw", {.place = Place::heroDraws}},
+    {"heroes", {.place = Place::heroDraws}},
+    {"heroGrade", {.place = Place::heroes}},
+    {"three", {.place = Place::heroes}},
+    {"quality", {.place = Place::heroes}},
+    {"star", {.place = Place::heroes}},
+    {"skill", {.place = Place::heroes}},
+    {"wear", {.place = Place::heroes}},
+    {"power", {.place = Place::heroes}},
+    {"rune", {.place = Place::equipment}},
+    {"forge", {.place = Place::equipment}},
+    {"enchant", {.place = Place::enchanting}},
+    {"alchemy", {.place = Place::alchemy}},
+    {"present", {.place = Place::friends}},
+    {"bonfire", {.place = Place::bonfire}},
+    {"drink", {.place = Place::guild}},
+};
+
 const Feature progressAnswers("progress", [](Answers& answers) { answers.onEvent(count); });
 
 } // namespace
@@ -132,6 +168,11 @@ int Goal::progress(Visit& visit, Since since) const {
     const auto state = STATES.find(key);
     if (state == STATES.end()) throw std::logic_error("nothing measures " + key);
     return state->second(visit, which);
+}
+
+std::string Goal::way() const {
+    const auto way = WAYS_TO_GOALS.find(key);
+    return way == WAYS_TO_GOALS.end() ? "" : way->second.toText();
 }
 
 int countOf(const Visit& visit, Event event, Since since) {

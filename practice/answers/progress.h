@@ -20,6 +20,9 @@ public:
     int progress(Visit& visit, Since since = Since::ever) const;
     bool isMet(Visit& visit, Since since = Since::ever) const { return progress(visit, since) >= need; }
 
+    /// The link to where the player gets on with it; empty for what comes by itself.
+    std::string way() const;
+
     std::string key;
     int which = 0, need = 1;
 };

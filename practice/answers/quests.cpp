@@ -1,7 +1,6 @@
 #include "connector/actions/quest_action.h"
 #include "practice/answers.h"
 #include "practice/answers/progress.h"
-#include "practice/battle/stage_rewards.h"
 #include "practice/find_or_refuse.h"
 
 namespace zizod::practice {
@@ -76,7 +75,7 @@ Ref<PlayerQuestDto> rowOf(Visit& visit, const Quest& quest) {
     const auto row = visit.world.record<PlayerQuestDto>(*quest.written);
     row->status = isDone(visit, quest) ? PlayerQuestDto::QuestStatus_Done : PlayerQuestDto::QuestStatus_Doing;
     row->quest->goals[0]->currentCount = progressOf(visit, quest);
-    row->quest->proceedTo = wayOn(visit, row->quest->proceedTo);
+    row->quest->proceedTo = quest.goal.way();
     return row;
 }
 

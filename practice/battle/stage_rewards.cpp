@@ -85,19 +85,6 @@ void requireOpen(Visit& player, const InstanceDto& stage, int wins) {
         throw Refusal(Errors::BOSS_INSTANCE_NOT_ENOUGH, "今日挑战次数已用完");
 }
 
-std::string wayOn(Visit& player, const std::string& way) {
-    for (const auto& [kind, map] : {std::pair{"|0:", "main"}, {"|1:", "elite"}}) {
-        const size_t at = way.find(kind);
-        if (at == std::string::npos) continue;
-        const auto& stages = player.world["stages"][map].items();
-        const auto last = std::find_if(stages.rbegin(), stages.rend(), [&](const Value& stage) {
-            return isReached(player, stage["preInstanceId"].text());
-        });
-        return last == stages.rend() ? way : way.substr(0, at + 3) + (*last)["id"].toText();
-    }
-    return way;
-}
-
 Units dropsOf(Visit& player, const InstanceDto& stage) {
     Units drops;
     // What a lesson after this stage needs must not hang on chance.

@@ -19,10 +19,6 @@ Stars starsOf(Visit& player, int stageId);
 /// Refuses a stage that is locked, or can't be won so many times more.
 void requireOpen(Visit& player, const InstanceDto& stage, int wins);
 
-/// A way into the campaign, such as a quest's "1|0:9002", is written with any stage of its map. This is the same way
-/// to the last one that is open to him; every other way stays as it is.
-std::string wayOn(Visit& player, const std::string& way);
-
 /// What one win drops: currencies and fragments always, the rest by its quality.
 Units dropsOf(Visit& player, const InstanceDto& stage);
 

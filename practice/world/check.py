@@ -52,8 +52,8 @@ def way(text, where):
     """level|kind:parameter, joined by commas"""
     for entry in text.split(',') if text else []:
         m = re.fullmatch(r'(\d+)\|(\d+):(-?\d*)', entry)
-        if not m or int(m[2]) in (3, 7) or int(m[2]) > 32: bad(where, f'no way: {text}')
-        elif int(m[2]) < 3 and int(m[3]) not in STAGE[int(m[2])]: bad(where, f'no stage {m[3]} in map {m[2]}')
+        if not m or int(m[2]) in (3, 7) or int(m[2]) > 33: bad(where, f'no way: {text}')
+        elif int(m[2]) < 3 and int(m[3]) and int(m[3]) not in STAGE[int(m[2])]: bad(where, f'no stage {m[3]} in map {m[2]}')
 def conditions(text, where):
     for entry in text.split(';'): int(entry.split(',')[0]) in CONDITION or bad(where, f'no condition {entry}')
 def picture(*sections):
@@ -74,7 +74,7 @@ NAMES = {
     'StaticPlayerRole': {'icon': picture('head'), 'spine': figure, 'buyPrice': cost}, 'BattleMemberDto': {'icon': picture('head'), 'spine': figure},
     'InstanceDto': {'twoStar': conditions, 'threeStar': conditions, 'spine': figure}, 'TreasureStoreDto': {'price': cost, 'discount': cost, 'instanceId': stage},
     'PartyInstanceDto': {'icon': figure}, 'SociatyBossDto': {'spine': figure}, 'HaveTeamDto': {'spine': figure}, 'ZizodQuestRewardDto': {'icon': item_picture},
-    'StaticFateWeaponFoster': {'fosterPay': cost}, 'FateWeaponDto': {'stuff': cost}, 'QuestDto': {'proceedTo': way}, 'ExperienceDto': {'icon': item_picture},
+    'StaticFateWeaponFoster': {'fosterPay': cost}, 'FateWeaponDto': {'stuff': cost}, 'PartyDto': {'redirect': way}, 'ExperienceDto': {'icon': item_picture},
     'ZizodConfigDto': {**{k: cost for k in WORLD['constants'] if k.endswith('_ITEM') and 'ALL' not in k or k.startswith('ITEM_BUY')},
                        **{k: stage for k in ('BATTLE_AI_INSTANCE_ID', 'ACTIVE_SKILL_INSTANCE_ID', 'BATTLE_CANCEL_ID')},
                        'PET_STAR_ALL_POWERFUL_ITEM': item, 'FATE_WEAPON_PAY_ITEM_ID': item, 'NEWBIE_OPTION': among(HERO, 'hero')},
@@ -158,11 +158,11 @@ def units(v):
 pools = WORLD['draws']['/store/storePetDto']
 HAS = {kind: set(units(WORLD['shops']['shelves'][store])) for kind, store in {11: '0', 10: '1', 8: '2', 9: '3', 26: '4', 25: '5'}.items()}
 HAS |= {kind: set(units(pools[pool])) for kind, pool in {4: 'low', 5: 'high', 6: 'party'}.items()}
-HAS[12] = set(units(WORLD['signin']))
+DAY = {d['day']: set(units(d)) for d in WORLD['signin']['/login/logonRewardDtos']['rewards']}
 ACTIVITY = {p['id']: set(units(p)) for p in WORLD['instances']['/party/partyInstance']}
 for x in [*ITEM.values(), *GEAR.values()]:
     for kind, of in re.findall(r'\|(\d+):(-?\d+)', x.get('comeFrom', '') + x.get('bornDesc', '')):
-        has = ACTIVITY.get(int(of), set()) if int(kind) in (17, 18, 19, 20, 29) else HAS.get(int(kind))
+        has = ACTIVITY.get(int(of), set()) if int(kind) in (17, 18, 19, 20, 29) else DAY[int(of)] if kind == '12' else HAS.get(int(kind))
         if has is not None and x['id'] not in has and x['id'] - 20000 not in has: bad(x['name'], f'source {kind}:{of} has none')
 
 # ---- pictures: a number in one atlas only, heroes with five digits, no two things alike

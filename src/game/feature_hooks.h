@@ -33,6 +33,8 @@ struct FeatureHooks {
     // Screens that open by themselves.
     std::function<void(Ref<AbstractBattleDto>)> openBattle = [](auto) {};
     std::function<void()> openStrengthWindow = [] {};
+    std::function<void()> openAlchemy = [] {};
+    std::function<void()> openShop = [] {};
     std::function<void()> openLevelUp = [] {};
 
     // The tutorial.

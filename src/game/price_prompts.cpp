@@ -1,5 +1,4 @@
 #include "game/feature_hooks.h"
-#include "game/money_uitls.h"
 #include "game/price.h"
 #include "game/validate_util.h"
 #include "messages/backpack.h"
@@ -11,19 +10,25 @@ namespace zizod {
 namespace {
 
 void askStandardQuestion(Price price) {
+    const FeatureHooks& features = FeatureHooks::get();
     switch (price.currency) {
-    case ZizodItemDto::VirtualItem_Money: MoneyUitls::moneyEnough(price.amount); break;
-    case ZizodItemDto::VirtualItem_Point: MoneyUitls::pointEnough(price.amount); break;
+    case ZizodItemDto::VirtualItem_Money:
+        TipWin::confirm(gettext("金币不足，是否进行炼金？"), features.openAlchemy);
+        break;
+    case ZizodItemDto::VirtualItem_Point:
+        TipWin::confirm(gettext("钻石不足，是否进行充值？"), features.openShop);
+        break;
     case ZizodItemDto::VirtualItem_Strength: ValidateUtil::validateStrength(price.amount); break;
     default: red("物品不足");
     }
 }
 
 void openWayToMore(int currency) {
+    const FeatureHooks& features = FeatureHooks::get();
     switch (currency) {
-    case ZizodItemDto::VirtualItem_Money: return MoneyUitls::gotoAlchemy();
-    case ZizodItemDto::VirtualItem_Point: return MoneyUitls::gotoCharge();
-    case ZizodItemDto::VirtualItem_Strength: return FeatureHooks::get().openStrengthWindow();
+    case ZizodItemDto::VirtualItem_Money: return features.openAlchemy();
+    case ZizodItemDto::VirtualItem_Point: return features.openShop();
+    case ZizodItemDto::VirtualItem_Strength: return features.openStrengthWindow();
     }
 }
 

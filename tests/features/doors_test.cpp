@@ -1,6 +1,6 @@
 #include "base/text.h"
+#include "features/common/destinations.h"
 #include "features/player_fixture.h"
-#include "game/data/transfer_event.h"
 #include "platform/files.h"
 #include "shell/on.h"
 #include "ui/notice.h"
@@ -75,18 +75,18 @@ TEST_F(Gates, RefuseInTheirOwnWords) {
     makeBelieve();
     me().grade = 90;
     me().sociatyId = "0";
-    const std::tuple<const char*, int, const char*> cases[] = {
-        {TransferEvent::GO_TO_PK, -1, "91级开放"},
-        {TransferEvent::GO_TO_PK, 0, "92级开放"},
-        {TransferEvent::GO_TO_PK, 1, "锦标赛将在93级时开放"},
-        {TransferEvent::GO_TO_PK, 2, "94级开放"},
-        {TransferEvent::GO_TO_PK, 3, "95级开放"},
-        {TransferEvent::GO_TO_PK, 77, "91级开放"},
-        {TransferEvent::GO_TO_STORE_MEDAL, 0, "96级开启"},
-        {TransferEvent::GO_TO_STORP_UNION, 0, "您尚未加入英灵殿，不能打开英灵殿商店！"},
+    const std::pair<const char*, const char*> cases[] = {
+        {"1|28:-1", "91级开放"},
+        {"1|28:0", "92级开放"},
+        {"1|28:1", "锦标赛将在93级时开放"},
+        {"1|28:2", "94级开放"},
+        {"1|28:3", "95级开放"},
+        {"1|28:77", "91级开放"},
+        {"1|9:0", "96级开启"},
+        {"1|26:0", "您尚未加入英灵殿，不能打开英灵殿商店！"},
     };
-    for (const auto& [target, parameter, refusal] : cases) {
-        post(TransferEvent(target, parameter));
+    for (const auto& [link, refusal] : cases) {
+        followLinks(link);
         EXPECT_EQ(FloatText::shownText(), refusal);
     }
 }

@@ -1,8 +1,6 @@
 #include "game/belongings.h"
-#include "game/data/transfer_event.h"
 #include "game/feature_hooks.h"
 #include "game/gates.h"
-#include "game/money_uitls.h"
 #include "game/price.h"
 #include "game/validate_util.h"
 #include "ui/notice.h"
@@ -12,18 +10,21 @@ namespace zizod {
 
 namespace {
 
-using testing::ElementsAre;
-using testing::IsEmpty;
-
 struct Paying : ScreenFixture {
     Paying() {
         PlayerInfo::playerDto(filled<ZizodPlayerDto>([](auto& player) {
             player.money = 500, player.point = 20, player.strength = 5, player.grade = 10;
             player.vipDto = filled<VipDto>([](auto& vip) { vip.id = 3; });
         }));
+        FeatureHooks::get().openAlchemy = [this] { ledTo += "alchemy "; };
+        FeatureHooks::get().openShop = [this] { ledTo += "shop "; };
+        FeatureHooks::get().openStrengthWindow = [this] { ledTo += "stamina "; };
     }
 
-    Heard sentTo{{TransferEvent::GO_TO_ALCHEMY, TransferEvent::GO_TO_STORE}};
+    ~Paying() override { FeatureHooks::get() = before; }
+
+    FeatureHooks before = FeatureHooks::get();
+    std::string ledTo;
 };
 
 TEST_F(Paying, AsMuchAsIsAskedIsEnough) {
@@ -46,20 +47,18 @@ TEST_F(Paying, WhoIsShortIsAskedOrToldAndLedToMore) {
     EXPECT_FALSE(canPay(gold(501)));
     settle();
     EXPECT_TRUE(search::first("~金币不足，是否进行炼金？"));
-    EXPECT_THAT(sentTo.take(), IsEmpty());
+    EXPECT_EQ(ledTo, "");
     tapOn("~确定");
-    EXPECT_THAT(sentTo.take(), ElementsAre(TransferEvent::GO_TO_ALCHEMY));
+    EXPECT_EQ(ledTo, "alchemy ");
 
     EXPECT_FALSE(canPay(diamonds(21), {.text = "少了"}));
     EXPECT_EQ(FloatText::shownText(), "少了");
     EXPECT_FALSE(canPay(diamonds(21), {.open = true}));
-    EXPECT_THAT(sentTo.take(), ElementsAre(TransferEvent::GO_TO_STORE));
+    EXPECT_EQ(ledTo, "alchemy shop ");
     EXPECT_FALSE(search::first("~是否"));
 }
 
 TEST_F(Paying, StaminaOpensItsWindowInSilenceAndAFullBackpackOnlySaysSo) {
-    int opened = 0;
-    const auto before = std::exchange(FeatureHooks::get().openStrengthWindow, [&] { ++opened; });
     WithBelongings::carry({stackOf(1, 1)}, 1);
     EXPECT_TRUE(ValidateUtil::validateStrength(5) && ValidateUtil::validatePack());
     EXPECT_FALSE(ValidateUtil::validateStrength(6));
@@ -68,8 +67,7 @@ TEST_F(Paying, StaminaOpensItsWindowInSilenceAndAFullBackpackOnlySaysSo) {
     BackPackDataModel::instance().capacity(0);
     EXPECT_FALSE(ValidateUtil::validatePack());
     EXPECT_EQ(FloatText::shownText(), "背包不足，不能获得物品！");
-    EXPECT_EQ(opened, 1);
-    FeatureHooks::get().openStrengthWindow = before;
+    EXPECT_EQ(ledTo, "stamina ");
 }
 
 TEST_F(Paying, TheConfirmationShowsThePriceOnItsButton) {

@@ -59,21 +59,6 @@ TEST_F(PracticeQuests, ALineGoesOnWithItsNextQuestAndKeepsWhatWasReached) {
     EXPECT_THAT(done(), Contains(10201));
 }
 
-TEST_F(PracticeQuests, TheWayIntoTheCampaignLeadsToWhereThePlayerStands) {
-    login("novice");
-    const auto wayOf = [this](int id) {
-        for (const auto& row : replyTo(QuestAction::refresh(1, 10000))->itemsOf<PlayerQuestDto>())
-            if (row->quest->id == id) return row->quest->proceedTo;
-        return std::string("no such quest");
-    };
-    EXPECT_THAT(done(), ElementsAre(10300)) << "nothing but his three heroes";
-    EXPECT_EQ(wayOf(1), "1|0:9001");
-    EXPECT_EQ(wayOf(3), "10|14:0");
-    gateway.command("win 10040");
-    EXPECT_EQ(wayOf(1), "1|0:10050");
-    EXPECT_EQ(wayOf(2), "1|1:20101") << "none is open to him yet";
-}
-
 TEST_F(PracticeQuests, TheVeteranIsntAskedForLowLevelsAgain) {
     login();
     EXPECT_THAT(done(), Contains(10208));

@@ -2,7 +2,6 @@
 #include "practice/answers.h"
 #include "practice/answers/activities/hub.h"
 #include "practice/answers/progress.h"
-#include "practice/battle/stage_rewards.h"
 #include "rules/states.h"
 
 namespace zizod::practice {
@@ -146,9 +145,10 @@ Ref<CreateServerPartyDto> tasksOf(Visit& visit, int group) {
     for (const auto& day : event->partyDayDtos)
         for (const auto& tag : day->tagDtos)
             for (const auto& unit : tag->partys) {
-                unit->status = statusOfTask(visit, tasks().at(unit->id));
-                unit->sum = sumOf(visit, tasks().at(unit->id));
-                unit->redirect = wayOn(visit, unit->redirect);
+                const OpeningTask& task = tasks().at(unit->id);
+                unit->status = statusOfTask(visit, task);
+                unit->sum = sumOf(visit, task);
+                unit->redirect = task.goal.way();
             }
     return event;
 }

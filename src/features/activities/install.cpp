@@ -10,6 +10,7 @@
 namespace zizod {
 
 void installActivities(Installer& game) {
+    game.hooks.openAlchemy = openAlchemy;
     game.onPush<FinishExperienceNotify>(ExperienceData::finished);
     game.onPush<QuestStatusNotify>(QuestDataManager::statusChanged);
     game.onPush<QuestProgressNotify>(QuestDataManager::progressed);

@@ -2,7 +2,7 @@
 
 #include "base/string_utils.h"
 #include "controls/tap.h"
-#include "features/items/data/comfrom_data.h"
+#include "features/common/destinations.h"
 #include "messages/opening.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -18,7 +18,7 @@ void showClaimButton(Ref<ZizodButton> button, int status, std::string redirect, 
     if (status == PartyUnitDto::RewardStatus_Expire) label = "已过期";
     button->label(gettext(label));
     button->isEnabled(leadsOn || status == PartyUnitDto::RewardStatus_Enable);
-    tap(button, [=] { leadsOn ? ComfromData::follow(redirect) : claim(); });
+    tap(button, [=] { leadsOn ? followLinks(redirect) : claim(); });
 }
 
 void showRewards(Ref<DisplayObject> place, std::vector<Ref<PackUnitDto>> rewards) {

@@ -3,7 +3,7 @@
 #include "base/text.h"
 #include "controls/tap.h"
 #include "display/stage.h"
-#include "features/items/data/comfrom_data.h"
+#include "features/common/destinations.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
 #include "shell/records/game_info.h"
@@ -49,7 +49,7 @@ void AdWin::addPicture(const std::string& entry) {
     const auto picture = make<ZizodImageLoader>();
     pictures_->addAt(picture, 0);
     picture->addEventListener(scope(), "complete", [this] { resize(); });
-    tap(picture, [this, link = pieces[1]] { link.empty() ? dismissTop() : ComfromData::follow(link); });
+    tap(picture, [this, link = pieces[1]] { link.empty() ? dismissTop() : followLinks(link); });
     if (isPlainName(pieces[0])) picture->src(Assets::getHeroPath(pieces[0]));
 }
 

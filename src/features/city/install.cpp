@@ -2,7 +2,6 @@
 
 #include "features/city/data/zelt_data.h"
 #include "features/city/main_city_scene.h"
-#include "features/city/transfer.h"
 #include "game/data/main_city_data.h"
 #include "shell/server_time.h"
 #include "ui/scenes.h"
@@ -19,7 +18,6 @@ void fetchLocks(Scope& way, SceneMaker::Done ready, SceneMaker::Done) {
 
 void installCity(Installer& game) {
     Scenes::city = {.make = [] { return make<MainCityScene>(); }, .prepare = fetchLocks};
-    Transfer::listen(game.scope());
     game.atLogin(ZeltData::forget);
     on(game.scope(), ServerTimeManager::DATE_CHANGE, ZeltData::forget);
 }

@@ -2,6 +2,7 @@
 
 #include "controls/display_group.h"
 #include "controls/tap.h"
+#include "features/activities/open_activities.h"
 #include "features/common/drop_effect.h"
 #include "features/common/strength_add_win.h"
 #include "features/common/strength_tip.h"
@@ -10,7 +11,6 @@
 #include "features/shop/open_shop.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pack_list_event.h"
-#include "game/money_uitls.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -42,7 +42,7 @@ void openShengeSources() { openItemSources(ShenmoDataModel::instance().getShenge
 
 constexpr CounterKind counters[] = {
     {Bar::TYPE_POINT, 0, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::point, openShop},
-    {Bar::TYPE_MONEY, 1, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::money, MoneyUitls::gotoAlchemy},
+    {Bar::TYPE_MONEY, 1, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::money, openAlchemy},
     {Bar::TYPE_STRENGTH, 2, PlayerInfo::STRENGTH_NOTIFY, &ZizodPlayerDto::strength, StrengthAddWin::open},
     {Bar::TYPE_POWER, noIcon, PlayerInfo::CAPABILITY_NOTIFY.name, &ZizodPlayerDto::capability, nullptr},
     {Bar::TYPE_ARENAPOINT, 3, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::arenaPoint, nullptr},

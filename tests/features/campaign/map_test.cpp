@@ -7,6 +7,7 @@
 #include "features/campaign/map/chest_bar.h"
 #include "features/campaign/map/instance_info_win.h"
 #include "features/campaign/map/instance_precious_notify_win.h"
+#include "features/shop/open_shop.h"
 
 namespace zizod {
 namespace {
@@ -177,6 +178,21 @@ TEST_F(Map, ReturnsToAStageThatWasFoughtAgainUntilTheCityClearsIt) {
     EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
     showMap();
     EXPECT_TRUE(map()->getBtnById(InstanceData::getNextInstanceIdByType(COMMON_MAP)));
+}
+
+TEST_F(Map, ComesBackOnThePageThatHasLedAway) {
+    openEliteMap();
+    arrive();
+    drag({150, 300}, {650, 300});
+    pass(1);
+    const auto page = wordsIn("instanceTitle");
+    openShop();
+    comeToRest();
+    EXPECT_FALSE(map());
+    press("btnClose");
+    arrive();
+    EXPECT_TRUE(search::first("btn_main"));
+    EXPECT_EQ(wordsIn("instanceTitle"), page);
 }
 
 TEST_F(Map, StaysAwayWhenItsListsAreRefused) {

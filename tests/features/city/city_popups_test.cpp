@@ -7,7 +7,6 @@
 #include "features/common/strength_add_win.h"
 #include "features/player_fixture.h"
 #include "game/data/back_pack_data_model.h"
-#include "game/data/transfer_event.h"
 #include "platform/run_until.h"
 #include "shell/channel_kit.h"
 #include "shell/on.h"
@@ -20,7 +19,6 @@
 namespace zizod {
 namespace {
 
-using testing::ElementsAre;
 using testing::HasSubstr;
 
 void configure(const std::string& attributes) {
@@ -127,23 +125,23 @@ TEST_F(CityPopups, AnAdvertLeadsOnByItsLinkAndGoesPictureByPicture) {
     AdWin::open();
     EXPECT_FALSE(openedWindow<AdWin>());
 
-    std::vector<int> pools;
-    on(scope, TransferEvent::GO_TO_SEARCH, [&](TransferEvent& event) { pools.push_back(event.param); });
     config.LV_LIMIT_21 = me().grade;
     config.LV_LIMIT_7 = me().grade + 1; // The draws would replace the advert.
     AdWin::open();
     ASSERT_TRUE(runUntil([] { return bool(as<ZizodImageLoader>(objectAt({360, 640}))); }));
     settle();
-    tapAt({360, 640});
-    tapAt({360, 640});
-    EXPECT_THAT(pools, ElementsAre(1, 1));
+    for (int taps = 0; taps < 2; ++taps) {
+        tapAt({360, 640});
+        EXPECT_EQ(FloatText::shownText(), gettext("{0}级开启", config.LV_LIMIT_7));
+    }
+    pass(3);
 
     tapOn("doBtn");
     tapAt({360, 640});
     EXPECT_TRUE(openedWindow<AdWin>());
     tapAt({360, 640});
     EXPECT_FALSE(openedWindow<AdWin>()) << "a name with a path in it is an empty place";
-    EXPECT_EQ(pools.size(), 2);
+    EXPECT_EQ(FloatText::shownText(), "");
 }
 
 TEST_F(CityPopups, TheRatingPromptComesBackOnlyAfterLater) {

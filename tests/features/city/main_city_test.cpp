@@ -7,7 +7,6 @@
 #include "features/chat/data/chat_event.h"
 #include "features/common/page.h"
 #include "features/online.h"
-#include "game/data/transfer_event.h"
 #include "messages/guild.h"
 #include "messages/opening.h"
 #include "practice/account.h"
@@ -355,21 +354,6 @@ TEST_F(MainCity, EachDotFollowsItsPushedLabelAndTheGateOfItsDoor) {
         EXPECT_EQ(isShown(), gate == OPEN_TO_ALL);
         light(label, false);
         EXPECT_FALSE(isShown());
-    }
-}
-
-TEST_F(MainCity, TheRouterLeadsOnlyToStagesWhoseWayIsOpen) {
-    arrive();
-    const auto stage = InstanceData::getInstanceById(9001);
-    ASSERT_TRUE(stage);
-    InstanceData::getInstanceById(9002)->pass = false;
-    const std::pair<std::string, bool> cases[] = {{"", true}, {"999999,9003", true}, {"9003,9002", false}};
-    for (const auto& [before, leadsThere] : cases) {
-        Scenes::showCity();
-        stage->preInstanceId = before;
-        post(TransferEvent(stage));
-        EXPECT_EQ(Scenes::sceneName(), leadsThere ? Scenes::INSTANCE : Scenes::CITY) << before;
-        EXPECT_EQ(FloatText::shownText(), leadsThere ? "" : "副本还没开启") << before;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "connector/actions/player_action.h"
 #include "features/items/bag/item_com_from_win.h"
+#include "features/shop/open_shop.h"
 #include "game/data/back_pack_data_model.h"
 
 namespace zizod {
@@ -65,6 +66,15 @@ TEST_F(Potions, AHoldGoesOnFromLevelToLevelUntilThePotionsRunOut) {
     hold(HUGE_POTION, 0.02);
     comeToRest();
     EXPECT_TRUE(openedWindow<ItemComFromWin>());
+}
+
+TEST_F(Potions, AreStillOutWhenThePlayerComesBack) {
+    openFor(HEALER);
+    openShop();
+    comeToRest();
+    tapAndWait("btnClose");
+    EXPECT_TRUE(search::first("drinkPanel/expBar"));
+    EXPECT_EQ(openedWindow<HeroInfoScene>()->hero()->staticId, HEALER);
 }
 
 TEST_F(Potions, AtThePlayersLevelTheBarFillsAndWaitsForHim) {

@@ -1,9 +1,9 @@
 #include "features/items/bag_fixture.h"
 
 #include "features/campaign/data/instance_data.h"
+#include "features/common/destinations.h"
 #include "features/items/bag/item_com_from_win.h"
 #include "features/items/bag/rune_together_win.h"
-#include "features/items/data/comfrom_data.h"
 #include "shell/on.h"
 #include "ui/notice.h"
 #include "ui/stack_manager.h"
@@ -37,15 +37,15 @@ TEST_F(Sources, AreOpenByLevelGuildAndPassedStages) {
         {1, ",,5:0,1|0:77,1|1:9002,", ""},
         {1, "1|0:9001,1|0:9002,1|0:9003", "++-"},
         {9, "9|5:0,10|5:0,|15,", "+-+"},
-        {11, "1|11:,1|26:,1|3:,1|99:,1|27:", "----+"},
-        {12, "1|11:", "+"},
-        {20, "1|28:1", "-"},
-        {21, "1|28:1", "+"},
+        {12, "1|11:,1|26:,1|3:,1|99:,1|27:", "+---+"},
+        {11, "1|11:", "-"},
+        {19, "1|28:1", "-"},
+        {20, "1|28:1", "+"},
     };
     for (const auto& [level, text, open] : cases) {
         me().grade = level;
         std::string found;
-        for (const auto& source : ComfromData::getConfrom(text)) found += source.isOpen ? '+' : '-';
+        for (const auto& source : destinationsOf(text)) found += source.isOpen ? '+' : '-';
         EXPECT_EQ(found, open) << text;
     }
 }

@@ -3,9 +3,9 @@
 #include "base/string_utils.h"
 #include "controls/tap.h"
 #include "features/activities/data/quest_data_manager.h"
+#include "features/common/destinations.h"
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
-#include "features/items/data/comfrom_data.h"
 #include "game/data/summary_instance.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -57,7 +57,7 @@ void fillRow(const Ref<UI10441_L_QuestItemPanel>& row, const Ref<PlayerQuestDto>
     }
     showPlaying(row->rewardTip, done);
     row->goBtn->visible(!done && !quest.proceedTo.empty());
-    tap(row->goBtn, [way = quest.proceedTo] { ComfromData::follow(way); });
+    tap(row->goBtn, [way = quest.proceedTo] { followLinks(way); });
 }
 
 } // namespace

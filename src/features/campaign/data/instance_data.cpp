@@ -45,6 +45,13 @@ std::optional<StagePlace> findOn(MapType map, int id) {
     return {};
 }
 
+/// An elite stage that can't be repeated is only a sight on the way.
+bool isToBeWon(const InstanceDto& stage) { return !stage.pass && (stage.repeat || stage.type != BOSS_MAP); }
+
+bool canFight(const InstanceDto& stage) {
+    return (stage.repeat || isToBeWon(stage)) && InstanceData::isPreInstancePass(stage.preInstanceId);
+}
+
 /// A goal that an earlier battle has met still counts, as far as the stage's detail tells of it.
 int starsEarned(int stageId, const std::string& stars) {
     const auto fields = split(stars, ',');
@@ -112,16 +119,28 @@ bool InstanceData::isPreInstancePass(const std::string& stageIds) {
     });
 }
 
+Ref<InstanceDto> InstanceData::firstUnpassed(const std::string& stageIds) {
+    for (const int id : wholeNumbers(stageIds, ','))
+        if (const auto stage = getInstanceById(id); stage && !stage->pass) return stage;
+    return {};
+}
+
 bool InstanceData::showBossInstance() {
-    for (const auto& area : maps().areas[BOSS_MAP])
+    const auto stage = furthestStage(BOSS_MAP);
+    return stage && canFight(*stage);
+}
+
+Ref<InstanceDto> InstanceData::furthestStage(MapType map) {
+    Ref<InstanceDto> furthest;
+    for (const auto& area : maps().areas[map])
         for (const auto& stage : area->instances)
-            if (stage->repeat && isPreInstancePass(stage->preInstanceId)) return true;
-    return false;
+            if (!furthest || canFight(*stage)) furthest = stage;
+    return furthest;
 }
 
 Ref<InstanceDto> InstanceData::getCurInstance(const AreaDto& area) {
     for (const auto& stage : area.instances)
-        if (!stage->pass && (stage->repeat || stage->type != BOSS_MAP)) return stage;
+        if (isToBeWon(*stage)) return stage;
     return {};
 }
 

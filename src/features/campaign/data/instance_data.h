@@ -38,10 +38,13 @@ public:
     static Ref<InstanceDto> getInstanceById(int id);
     /// Looks on one map only: 0 main, 1 elite, 2 equipment.
     static Ref<InstanceDto> getInstanceByTypeAndId(int type, int id);
-    /// Whether all stages of a list such as "9002,9003" are passed. An id that names no stage counts as passed.
+    /// Of a list such as "9002,9003" the first stage that isn't passed. An id that names no stage counts as passed.
+    static Ref<InstanceDto> firstUnpassed(const std::string& stageIds);
     static bool isPreInstancePass(const std::string& stageIds);
     /// Whether the elite map has a stage to fight.
     static bool showBossInstance();
+    /// The last stage of a map that the player can fight, or the first one while he can fight none.
+    static Ref<InstanceDto> furthestStage(MapType map);
     /// The first stage of the area that is still to be won, if any.
     static Ref<InstanceDto> getCurInstance(const AreaDto& area);
     /// The stage at which play goes on; on a finished map the first of its last area, on an empty one 0.

@@ -50,10 +50,11 @@ private:
     void show(Ref<PetDto> hero);
     void slidePanelsIn();
     void showTab(Tab tab);
+    void rememberPlace();
     void onDispose() override;
 
     std::string firstHero_;
-    Tab firstTab_;
+    Tab tab_;
     Ref<PetDto> hero_;
     Ref<CommonPlayerInfo> bar_;
     Ref<TouchSlide> swipe_;

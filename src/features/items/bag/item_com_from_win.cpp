@@ -39,17 +39,13 @@ void ItemComFromWin::build() {
     win->decTxt->text(fragmentsText(unit_));
     if (win->decTxt->text().empty()) win->nameTxt->y((win->nameTxt->y() + win->decTxt->y()) / 2);
     showIcon(win->icon, unit_, {.number = false, .name = false});
-    showSources(win->myFormList, unit_, [this](const ComfromData& source) {
-        if (source.isNontHaveComFrom || !leadsOn(source)) return;
-        stepAside();
-        post(TransferEvent(*source.event));
-    });
+    showSources(win->myFormList, unit_, [this] { stepAside(); });
     endBelowLastRow();
 }
 
 void ItemComFromWin::endBelowLastRow() {
     const auto& win = view->win;
-    const size_t rows = std::max<size_t>(2, ComfromData::getComfromByPackUintDto(unit_).size());
+    const size_t rows = std::max<size_t>(2, sourcesOf(unit_).size());
     const double spare =
         win->myFormList->height() - rows * (make<UI101_L_win_SourcePanel>()->height() + SOURCE_GAP);
     if (spare <= 0) return;

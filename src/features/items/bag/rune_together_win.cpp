@@ -5,12 +5,12 @@
 #include "controls/parts.h"
 #include "controls/tap.h"
 #include "display/frame_clock.h"
+#include "features/activities/open_activities.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/bag/source_list.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/gain.h"
-#include "game/money_uitls.h"
 #include "game/price.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -83,9 +83,7 @@ void RuneTogetherWin::fill() {
     view->tpsTxt->visible(false);
     showPath();
     if (hasRecipe) return showRecipe(*runeOf(unit));
-    showSources(view->comfromShow->myFormList, unit, [](const ComfromData& source) {
-        if (leadsOn(source)) post(TransferEvent(*source.event));
-    });
+    showSources(view->comfromShow->myFormList, unit);
 }
 
 void RuneTogetherWin::showPath() {
@@ -143,7 +141,7 @@ void RuneTogetherWin::showCost() {
 }
 
 void RuneTogetherWin::onButton() {
-    if (showsRecipe()) return affordable(gold(cost_)) ? merge() : MoneyUitls::gotoAlchemy();
+    if (showsRecipe()) return affordable(gold(cost_)) ? merge() : openAlchemy();
     if (level() > 0) return backTo(level() - 1);
     // Not inside the button's event: the tutorial listens to it too, and a disposed button tells nobody.
     after(scope(), 0, [this] { close(); });

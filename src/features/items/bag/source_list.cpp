@@ -1,53 +1,68 @@
 #include "features/items/bag/source_list.h"
 
 #include "controls/tap.h"
-#include "shell/records/game_info.h"
+#include "game/data/pack_unit.h"
 #include "ui/notice.h"
 #include "views/ui101.h"
 
 namespace zizod {
 
-SourcePanel::SourcePanel(ComfromData source) : data(std::move(source)) {
-    name("source" + std::to_string(data.comfromid));
-    touchGroup(true);
-    if (data.isNontHaveComFrom) {
-        const auto view = make<UI101_L_item_NontHaveSourcePanel>();
-        view->decTxt->text(data.dec);
-        add(view);
-        return;
-    }
-    const auto view = make<UI101_L_win_SourcePanel>();
-    view->titleTxt->isHtmlText(true);
-    view->titleTxt->text(data.title);
-    view->fromNameTxt->isHtmlText(true);
-    view->fromNameTxt->text(data.dec);
-    view->isOpen->visible(!data.isOpen && data.isOpenLv);
-    view->arrow->visible(data.isOpen && data.event);
-    view->icon->select(data.comfromid);
-    add(view);
+namespace {
+
+Ref<Container> makeRow(const Destination& source) {
+    const auto row = make<UI101_L_win_SourcePanel>();
+    row->name("source" + std::to_string(int(source.link.place)));
+    row->touchGroup(true);
+    row->titleTxt->isHtmlText(true);
+    row->titleTxt->text(source.title);
+    row->fromNameTxt->isHtmlText(true);
+    row->fromNameTxt->text(source.words);
+    row->isOpen->visible(!source.isOpen && !source.opensAt);
+    row->arrow->visible(source.isOpen && source.leadsOn);
+    row->icon->select(int(source.link.place));
+    return row;
 }
 
-void showSources(Ref<List> list, const Ref<PackUnitDto>& unit, std::function<void(const ComfromData&)> picked) {
-    auto sources = ComfromData::getComfromByPackUintDto(unit);
-    if (sources.empty()) sources.push_back({.dec = gettext("暂未开放，敬请期待"), .isNontHaveComFrom = true});
+Ref<Container> makeEmptyRow() {
+    const auto row = make<UI101_L_item_NontHaveSourcePanel>();
+    row->decTxt->text(gettext("暂未开放，敬请期待"));
+    return row;
+}
+
+/// Whether the player can go there now. If not, he is told why.
+bool leadsOn(const Destination& source) {
+    if (source.opensAt)
+        red("召唤师{0}级解锁", source.opensAt);
+    else if (!source.isOpen)
+        red("未开放");
+    else if (!source.leadsOn)
+        green("任意副本掉落");
+    return source.isOpen && source.leadsOn;
+}
+
+} // namespace
+
+std::vector<Destination> sourcesOf(const Ref<PackUnitDto>& unit) {
+    if (const auto rune = runeOf(unit)) return destinationsOf(rune->bornDesc);
+    const auto item = itemOf(unit);
+    return destinationsOf(item ? item->comeFrom : "");
+}
+
+void showSources(Ref<List> list, const Ref<PackUnitDto>& unit, std::function<void()> leave) {
+    const auto sources = sourcesOf(unit);
     list->flow({.gapY = SOURCE_GAP});
-    list->rows(std::ssize(sources), [sources, picked](int index) {
-        const auto row = make<SourcePanel>(sources[index]);
-        // The row may be gone before `picked` has finished.
-        tap(row, [picked, source = sources[index]] { picked(ComfromData(source)); });
+    list->rows(std::max<int>(1, sources.size()), [sources, leave](int index) -> Ref<DisplayObject> {
+        if (sources.empty()) return makeEmptyRow();
+        const auto row = makeRow(sources[index]);
+        tap(row, [source = sources[index], leave] {
+            if (!leadsOn(source)) return;
+            const PlaceLink link = source.link; // `leave` may take the row away.
+            if (leave) leave();
+            follow(link);
+        });
         return row;
     });
     list->scrollToPosition(0, 0);
-}
-
-bool leadsOn(const ComfromData& source) {
-    if (!source.isOpenLv)
-        red("召唤师{0}级解锁", source.openLv);
-    else if (!source.isOpen)
-        red("未开放");
-    else if (ConfigItemComfrom(source.comfromid) == ConfigItemComfrom::RANDOM)
-        green("任意副本掉落");
-    return source.isOpen && source.event;
 }
 
 } // namespace zizod
