@@ -20,7 +20,7 @@ void nowAndOn(Scope& owner, std::initializer_list<const char*> names, std::funct
 
 void post(std::string name);
 
-/// Posts an event of a kind of its own, such as a `TransferEvent`.
+/// What all other forms come down to.
 void post(Event&& event);
 void post(Event& event);
 

@@ -16,7 +16,7 @@ inline constexpr Gate tournamentGate{&ZizodConfigDto::PVP_MATCH_LEVEL, "锦标�
 inline constexpr Gate contestGate{&ZizodConfigDto::LV_LIMIT_20, "{0}级开放"};
 inline constexpr Gate betGate{&ZizodConfigDto::LV_LIMIT_19, "{0}级开放"};
 
-/// The numbers are those of `TransferEvent::GO_TO_PK`.
+/// The numbers are those of a `PlaceLink` to the arena.
 enum class PkMode { any = -1, ranked, tournament, contest, bet };
 
 /// Invites one friend, and calls `sent` once the server has taken the invitation.

@@ -62,37 +62,4 @@ private:
     bool filled_ = false;
 };
 
-/// The kinds of source in an item's `comeFrom` text.
-enum class ConfigItemComfrom {
-    TRANSCRIPT = 0,
-    ELITE_TRANSCRIPT = 1,
-    EQUIP_TRANSCRIPT = 2,
-    SEARCH_ORD = 4,
-    SEARCH_ADV = 5,
-    SEARCH_ATV = 6,
-    STORT_POINT = 7,
-    STORT_ARENA_POINT = 8,
-    STORT_PVP = 9,
-    STORT_DISTENT = 10,
-    STORT_MYSTERIOUS = 11,
-    REPORT = 12,
-    HERO = 13,
-    CHALLENGE = 14,
-    ALCHEMY = 15,
-    FUMO = 16,
-    ACTIVITY_3000 = 17,
-    ACTIVITY_2000 = 18,
-    ACTIVITY_4000 = 19,
-    ACTIVITY_1008 = 20,
-    FIRST_RECHARGE = 21,
-    STORE = 22,
-    VIP = 23,
-    EXPEDITION = 24,
-    STORP_DISOUNTABlE = 25,
-    STORP_UNION = 26,
-    RANDOM = 27,
-    PK = 28,
-    ACTIVITY_101_560 = 29,
-};
-
 } // namespace zizod
