@@ -28,17 +28,19 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     EXPECT_TRUE(Theme::get().playSound) << "its buttons are silent";
     press("accountInput");
     press("loginBtn");
-    EXPECT_TRUE(search::first("accountInput")) << "an account without a name";
+    EXPECT_TRUE(search::first("~请输入账号"));
     sendText("xingchen");
     press("loginBtn");
     press("noBtn");
-    press("yesBtn");
+    press("okBtn");
     ASSERT_TRUE(sees("第一次来的朋友"));
     press("~召唤师，请留步！");
     press("closeBtn");
     ASSERT_TRUE(sees("星辉之巅"));
     press("selectServerLabel");
     press("~黄金沙海");
+    EXPECT_TRUE(search::first("~服务器维护中，请选择其他服务器"));
+    press("okBtn");
     press("~赤焰峡谷");
     press("gameLoginBtn");
     EXPECT_EQ(gameStarts, 1);
@@ -50,6 +52,9 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     EXPECT_TRUE(sees("欢迎回到"));
     for (const char* button : {"loginBtn", "yesBtn", "closeBtn"}) press(button);
     EXPECT_TRUE(sees("赤焰峡谷"));
+    press("userCenterBtn");
+    tapAt({360, 100});
+    EXPECT_FALSE(search::first("SelfLogin"));
 }
 
 TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {

@@ -1,5 +1,6 @@
 #include "launcher/kits/mini_corvane_coop_sdk.h"
 
+#include "base/text.h"
 #include "channel/corvane_coop_sdk.h"
 #include "controls/tap.h"
 #include "launcher/windows/dialogs.h"
@@ -14,12 +15,16 @@ constexpr auto ACCOUNT_KEY = "accountId";
 
 } // namespace
 
-void MiniCorvaneCoopSdk::sdkLogin() {
+void MiniCorvaneCoopSdk::openForm(bool canLeave) {
     const auto form = make<UIlauncher_L_OriginSelfLogin>();
-    const auto layer = ModalWin::open("SelfLogin", form);
+    const auto layer = ModalWin::open("SelfLogin", form, canLeave);
     layer->bg->alpha(0.2); // The title greets the player.
-    const auto signIn = [this, input = form->accountInput.get(), layer = layer.get()] {
-        if (input->text().find_first_not_of(' ') == std::string::npos) return input->focused(true);
+    const auto signIn = [this, input = form->accountInput.get(), greeting = form->greetingTxt.get(),
+                         layer = layer.get()] {
+        if (trimmed(input->text()).empty()) {
+            greeting->text(gettext("请输入账号"));
+            return input->focused(true);
+        }
         accountId_ = input->text();
         layer->dispose();
         AppUtils::writeLocalData(ACCOUNT_KEY, accountId_);

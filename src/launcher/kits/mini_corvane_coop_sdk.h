@@ -8,12 +8,14 @@ namespace zizod::launcher {
 class MiniCorvaneCoopSdk : public CoopSdk {
 public:
     void init(const std::map<std::string, std::string>&) override { dispatchEventWith(SDK_INIT_SUCCESS_EVENT); }
-    void sdkLogin() override;
-    /// There is no user centre, so its button is the way to another account.
-    void userCenter() override { sdkLogin(); }
+    void sdkLogin() override { openForm(false); }
+    /// There is no user centre, so its button is the way to another account. A touch beside the form leads back.
+    void userCenter() override { openForm(true); }
     void gameLogin() override;
 
 private:
+    void openForm(bool canLeave);
+
     std::string accountId_;
 };
 

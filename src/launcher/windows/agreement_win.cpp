@@ -5,7 +5,6 @@
 #include "launcher/windows/scroll_area.h"
 #include "platform/http.h"
 #include "shell/gettext.h"
-#include "shell/params.h"
 #include "views/uilauncher.h"
 
 namespace zizod::launcher {
@@ -35,9 +34,7 @@ void openAgreementWin(Scope& owner, std::function<void()> accepted) {
         accepted();
     });
     tap(view->yesBtn, [accept] { accept(); });
-    tap(view->noBtn, [accept] {
-        if (!Params::isPC()) confirm(gettext("拒绝协议将退出游戏，是否接受协议？"), accept, exitApp, "是", "否");
-    });
+    tap(view->noBtn, [accept] { confirm(gettext("拒绝协议将退出游戏，是否接受协议？"), accept, exitApp, "是", "否"); });
 }
 
 } // namespace zizod::launcher
