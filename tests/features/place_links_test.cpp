@@ -27,7 +27,7 @@ using testing::ContainsRegex;
 template<class W> bool isShown() { return bool(windowOrScene<W>()); }
 
 /// What stands behind the places that quests and the opening event lead to.
-const std::map<Place, bool (*)()> screens = {
+const std::map<Place, bool (*)()> isThere = {
     {Place::mainMap, isShown<InstanceInfoWin>},        {Place::eliteMap, isShown<InstanceInfoWin>},
     {Place::greatSage, isShown<SpecialInstanceScene>}, {Place::expedition, isShown<ExpeditionScene>},
     {Place::ladder, isShown<ChallengeWinII>},          {Place::arena, isShown<PkWin>},
@@ -67,7 +67,7 @@ TEST_F(Links, OfAGoalOpenWhereItIsMetOrTellWhatIsMissing) {
             const std::string notice = FloatText::shownText();
             pass(1.5); // The map's stages drop in before one opens.
             comeToRest();
-            if (screens.at(readLinks(link).front().place)()) continue;
+            if (isThere.at(readLinks(link).front().place)()) continue;
             EXPECT_EQ(player, "novice") << link;
             EXPECT_THAT(notice, ContainsRegex("[0-9]+级|请先通关“.+”")) << link;
         }

@@ -2,12 +2,13 @@
 
 #include "display/search.h"
 #include "features/online.h"
+#include "practice/veteran.h"
 
 namespace zizod {
 
 /// The veteran of the practice world, logged in and with all data loaded. The stage is empty: the test opens what it
 /// is about.
-struct PlayerFixture : Online {
+struct PlayerFixture : Online, Veteran {
     explicit PlayerFixture(const std::string& account = "veteran") { enter(account); }
 
     /// Waits for all replies, for the screens that they open, and for what those ask in turn.

@@ -20,7 +20,7 @@
 namespace zizod {
 namespace {
 
-constexpr int USUAL_STEPS = 300, LONGEST_STRETCH = 300;
+constexpr int STEPS_OF_A_GAME = 300, LONGEST_STRETCH = 300;
 /// In the city with its chat open there are some 700.
 constexpr int MOST_OBJECTS = 1500;
 /// By then most of what the program keeps is there, but for the art of places that a newcomer reaches late.
@@ -107,7 +107,7 @@ TEST_P(RandomGame, EndsAtHome) {
                               .actWell = [this] { return actWell(); },
                               .line = GetParam().badLine ? &line : nullptr});
     life.goHome();
-    while (!life.over(USUAL_STEPS)) {
+    while (!life.over(STEPS_OF_A_GAME)) {
         life.play(1 + life.dice.below(LONGEST_STRETCH));
         life.goHome();
         if (HasFailure()) return;

@@ -15,10 +15,10 @@ using testing::ElementsAre, testing::IsEmpty;
 /// What a feature hears of its battles: the subject, and "won" or "lost".
 std::vector<std::string> heard;
 
-void note(Visit&, const Outcome& outcome) {
+void noteEnd(Visit&, const Outcome& outcome) {
     heard.push_back(outcome.challenge.subject.toText() + (outcome.won ? " won" : " lost"));
 }
-const BattleEnd ladderEnd(BattleKind::ladder, note), rankedEnd(BattleKind::ranked, note);
+const BattleEnd ladderEnd(BattleKind::ladder, noteEnd), rankedEnd(BattleKind::ranked, noteEnd);
 
 struct Battles : AutoPlayFixture {
     explicit Battles(Gateway::Options options = {}) : AutoPlayFixture(std::move(options)) { heard.clear(); }

@@ -7,8 +7,6 @@
 namespace zizod::practice {
 namespace {
 
-constexpr int LEADER = 11021, AT_THE_CAP = 11014, YOUNG = 11004, NOVICE = 11017;
-constexpr int WEAPON = 0, JEWELRY = 4, MEDAL = 5;
 constexpr int BADGES = 12, DUST = 42021, STAR_DUST = 42031, STAR_RIVER = 42034, ENCHANT_DUST = 40022, STAR_CORE = 40025;
 
 struct Equipment : RealmFixture {

@@ -7,7 +7,7 @@
 namespace zizod::practice {
 namespace {
 
-constexpr int LEADER = 11021, FATE_ITEM = 40041, BERRY = 42001, MEAT = 42006;
+constexpr int FATE_ITEM = 40041, BERRY = 42001, MEAT = 42006;
 
 struct HeroBonds : RealmFixture {
     Ref<PetDto> hero(int staticId) { return ownHero(visit, staticId); }

@@ -7,7 +7,7 @@
 namespace zizod::practice {
 namespace {
 
-constexpr int NOVICE = 11017, LEADER = 11021, READY_TO_ADVANCE = 11012, UNIVERSAL_FRAGMENT = 41999;
+constexpr int READY_TO_ADVANCE = 11012, UNIVERSAL_FRAGMENT = 41999;
 
 auto numbersOf(const PetDto& hero) {
     return std::array{hero.attack,   hero.hp,         hero.armor,      hero.backHp,   hero.critAttack,

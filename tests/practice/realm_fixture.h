@@ -2,13 +2,14 @@
 
 #include "practice/gateway_fixture.h"
 #include "practice/realm.h"
+#include "practice/veteran.h"
 
 #include <gmock/gmock.h>
 
 namespace zizod {
 
 /// For the tests of a feature's handlers.
-struct RealmFixture : testing::Test, GatewayFixture {
+struct RealmFixture : testing::Test, GatewayFixture, Veteran {
     using GatewayFixture::GatewayFixture;
 
     /// Fills with the pushes of one class.

@@ -15,9 +15,9 @@ namespace {
 using testing::ElementsAre;
 
 /// Four frames at four a second, with an event on each. It writes down the frames that it shows and what it posts.
-class Probe : public AnimationHelper {
+class ToldAnimation : public AnimationHelper {
 public:
-    explicit Probe(bool loops, bool listened) : AnimationHelper(4, 4) {
+    explicit ToldAnimation(bool loops, bool listened) : AnimationHelper(4, 4) {
         loop(loops);
         frameEvents({{1, "one"}, {2, "two"}, {3, "three"}, {4, "four"}});
         for (const char* name : {"one", "two", "three", "four"}) note(name);
@@ -62,11 +62,11 @@ TEST_F(AnimationTest, FramesEventsAndCompletionComeInTheirExactOrder) {
         {true, true, {2.3}, "3 two three four complete complete 1 | "},
         {true, true, {0, -1}, "| | "},
     };
-    for (const auto& one : cases) EXPECT_EQ(make<Probe>(one.loops, one.listened)->run(one.steps), one.story);
+    for (const auto& one : cases) EXPECT_EQ(make<ToldAnimation>(one.loops, one.listened)->run(one.steps), one.story);
 }
 
 TEST_F(AnimationTest, ALongPauseCompletesEveryRunWithoutRecursion) {
-    const auto probe = make<Probe>(true, false);
+    const auto probe = make<ToldAnimation>(true, false);
     int runs = 0;
     probe->addEventListener(scope, "complete", [&] { ++runs; });
     probe->advanceTime(100000.5);
@@ -74,7 +74,7 @@ TEST_F(AnimationTest, ALongPauseCompletesEveryRunWithoutRecursion) {
 }
 
 TEST_F(AnimationTest, AHandlerMayDisposeTheAnimation) {
-    const auto probe = make<Probe>(true, true);
+    const auto probe = make<ToldAnimation>(true, true);
     probe->addEventListener(scope, "two", [&] { probe->dispose(); });
     EXPECT_EQ(probe->run({5, 5}), "3 two | | ");
 }

@@ -108,7 +108,7 @@ private:
     bool served_ = false;
 };
 
-void measure() {
+void measureBattle() {
     Player game;
     double city = INFINITY;
     // A seed brings the same frames again, and of each frame the best time counts.
@@ -139,7 +139,7 @@ void measure() {
     atMost("memory of the 20th battle in a row / of the second", heap.back() / heap[1], 1.05);
 }
 
-const Benchmark battle("battle", measure);
+const Benchmark battle("battle", measureBattle);
 
 } // namespace
 } // namespace zizod::bench

@@ -117,7 +117,7 @@ Recipe recipeOf(const Ref<DisplayObject>& model) {
     };
 }
 
-void measure() {
+void measureLayouts() {
     loadLayouts();
 
     // What is built stays until the end, so that only building is timed.
@@ -135,7 +135,7 @@ void measure() {
     Loop::get().step(0.001);
 }
 
-const Benchmark layouts("layouts", measure);
+const Benchmark layouts("layouts", measureLayouts);
 
 } // namespace
 

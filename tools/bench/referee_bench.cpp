@@ -19,7 +19,7 @@ namespace {
 
 using namespace practice;
 
-constexpr uint32_t BATTLES = 20;
+constexpr uint32_t REFEREED_BATTLES = 20;
 
 void waitFor(const std::function<void(std::function<void()> done)>& begin) {
     bool done = false;
@@ -28,7 +28,7 @@ void waitFor(const std::function<void(std::function<void()> done)>& begin) {
 }
 
 /// Five against five, with the strongest opponent. The scene's art is in memory already, and no frame is drawn.
-void measure() {
+void measureReferee() {
     Realm realm({});
     Visit& player = *realm.signedInAs(Account::VETERAN);
     const auto challenge = lineupChallenge(BattleKind::ladder, player, *realm.people().front());
@@ -37,7 +37,7 @@ void measure() {
         return Referee(challenge->mine, challenge->waves[0], termsOf(*challenge), seed);
     };
     const auto playOut = [&] {
-        for (uint32_t seed = 0; seed < BATTLES; ++seed) begin(seed).playOut();
+        for (uint32_t seed = 0; seed < REFEREED_BATTLES; ++seed) begin(seed).playOut();
     };
 
     Params::setup({.xmlConfig = readXml(R"(<config os="pc_versions"><res base="res"/></config>)")});
@@ -52,7 +52,7 @@ void measure() {
 
     std::vector<Ref<BattleScene>> opened;
     const auto openScenes = [&] {
-        for (uint32_t count = 0; count < BATTLES; ++count) {
+        for (uint32_t count = 0; count < REFEREED_BATTLES; ++count) {
             const auto scene = make<BattleScene>(challenge->head, [](BattleScene&) { return Ref<IBattleHandle>(); });
             waitFor([&](auto done) { opened.emplace_back(scene)->load(done); });
         }
@@ -62,7 +62,7 @@ void measure() {
     Session::renew();
 }
 
-const Benchmark referee("referee", measure);
+const Benchmark referee("referee", measureReferee);
 
 } // namespace
 } // namespace zizod::bench

@@ -40,7 +40,7 @@ private:
     void TestBody() override {}
 };
 
-void measure() {
+void measureRest() {
     int most = 0, still = 0;
     std::string where;
     for (const Screen& screen : ScreenTable::all()) {
@@ -57,7 +57,7 @@ void measure() {
     atMost("frames drawn in a second by a screen on which nothing moves " + where, most, 1);
 }
 
-const Benchmark rest("rest", measure);
+const Benchmark rest("rest", measureRest);
 
 } // namespace
 } // namespace zizod::bench

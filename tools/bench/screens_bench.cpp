@@ -18,7 +18,7 @@
 namespace zizod::bench {
 namespace {
 
-constexpr size_t ROUNDS = 3, SLOWEST_NAMED = 5;
+constexpr size_t ROUNDS_OF_SCREENS = 3, SLOWEST_NAMED = 5;
 constexpr int SECOND_LOOKS = 8;
 
 /// The veteran, who comes from the city to one screen again and again. The seconds are the client's own: a gateway in
@@ -120,17 +120,17 @@ struct Costs {
     }
 };
 
-void measure() {
+void measureScreens() {
     const FrameMeter meter;
     std::vector<std::pair<Costs, const Screen*>> costs;
     for (const Screen& screen : ScreenTable::all())
         if (screen.account == "veteran") costs.emplace_back(Costs(), &screen);
     std::vector<double> heap;
-    while (heap.size() < ROUNDS) {
+    while (heap.size() < ROUNDS_OF_SCREENS) {
         for (auto& [cost, screen] : costs) cost.measure(*screen);
         heap.push_back(heapInUse());
     }
-    atMost("memory after " + std::to_string(ROUNDS) + " rounds through all screens / after the first",
+    atMost("memory after " + std::to_string(ROUNDS_OF_SCREENS) + " rounds through all screens / after the first",
            heap.back() / heap[0], 1.05);
 
     const auto slowestFirst = [&] {
@@ -146,7 +146,7 @@ void measure() {
         atMost("opening " + screen->name + " for the second time / building its layout alone", cost.ratio(), 3);
 }
 
-const Benchmark screens("screens", measure);
+const Benchmark screens("screens", measureScreens);
 
 } // namespace
 } // namespace zizod::bench

@@ -25,7 +25,7 @@
 namespace zizod::bench {
 namespace {
 
-constexpr int ROUNDS = 9;
+constexpr int STARTS = 9;
 
 double now() { return clockSeconds(CLOCK_MONOTONIC); }
 
@@ -72,7 +72,7 @@ double secondsToUnpack(const std::vector<Bytes>& pictures) {
     return now() - start;
 }
 
-void measure() {
+void measureStart() {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     NativeWindow::get().open({.headless = true});
     installFeatures();
@@ -82,7 +82,7 @@ void measure() {
     secondsToCity(gateway.port());
     const auto pictures = picturesAmong(files.opened());
     double city = INFINITY, unpacking = INFINITY;
-    for (int round = 0; round < ROUNDS; ++round) {
+    for (int round = 0; round < STARTS; ++round) {
         city = std::min(city, secondsToCity(gateway.port()));
         unpacking = std::min(unpacking, secondsToUnpack(pictures));
     }
@@ -92,7 +92,7 @@ void measure() {
     Stage::reset();
 }
 
-const Benchmark start("start", measure);
+const Benchmark start("start", measureStart);
 
 } // namespace
 } // namespace zizod::bench

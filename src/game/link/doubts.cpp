@@ -32,11 +32,11 @@ void told(int question) {
     if (isNewest(question)) Doubts::askServer();
 }
 
-void keepHeroes(MyPets& reply) {
+void refreshHeroes(MyPets& reply) {
     if (reply.pets) PetTeamData::updataPetDto(reply.pets->itemsOf<PackUnitDto>());
 }
 
-void keepBackpack(ZizodBackpackDto& reply) {
+void refreshBackpack(ZizodBackpackDto& reply) {
     BackPackDataModel::instance().backpackReceive(reply);
     post(PackListEvent::BACK_UPDATA);
 }
@@ -95,8 +95,8 @@ void Doubts::askServer() {
     const auto timedOut = [=] {
         if (isNewest(question)) askServer();
     };
-    askUnseen(heroes(), keepHeroes, answered, timedOut);
-    askUnseen(backpack(), keepBackpack, answered, timedOut);
+    askUnseen(heroes(), refreshHeroes, answered, timedOut);
+    askUnseen(backpack(), refreshBackpack, answered, timedOut);
 }
 
 } // namespace zizod

@@ -11,7 +11,7 @@
 namespace zizod {
 namespace {
 
-constexpr int LEADER = 11021, CHILD = 11030, STRANGER = 11034, BERRY = 42001, CAKE = 42004;
+constexpr int CHILD = 11030, BERRY = 42001, CAKE = 42004;
 
 struct Affection : PlayerFixture {
     static const CloseDto& bond(int hero) { return *PetTeamData::getPetByStaticId(hero)->closeDto; }
@@ -64,7 +64,7 @@ TEST_F(Affection, ABarThatIsFullWaitsForTheHerosLevel) {
 }
 
 TEST_F(Affection, WhoCantEatIsToldWhy) {
-    open<BeforeHandMessScene>(STRANGER);
+    open<BeforeHandMessScene>(CAN_BE_CALLED);
     hold(BERRY, 0.3);
     EXPECT_EQ(FloatText::shownText(), "英雄未获得");
     open<BeforeHandMessScene>(CHILD);

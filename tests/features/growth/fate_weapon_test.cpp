@@ -9,7 +9,7 @@
 namespace zizod {
 namespace {
 
-constexpr int LEADER = 11021, SHORT_OF_ITEMS = 11012, READY_TO_RISE = 11014;
+constexpr int SHORT_OF_ITEMS = 11012, READY_TO_RISE = 11014;
 
 struct FateWeapon : PlayerFixture {
     static const FateWeaponDto& weapon(int hero) { return *PetTeamData::getPetByStaticId(hero)->fateWeapon; }

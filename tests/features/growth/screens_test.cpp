@@ -18,8 +18,6 @@
 namespace zizod {
 namespace {
 
-constexpr int LEADER = 11021, CAN_BE_CALLED = 11034;
-
 Ref<StaticPlayerRole> fashion(int id) { return GameInfo::instance().getFashionById(id); }
 
 /// Two tracks are full already.
@@ -66,9 +64,9 @@ const ScreenTable screens = {
     WINDOW(SupplementPrice, 3, 7, Callback<>()),
     SCREEN(BeforehandScene, openPantheon()),
     SCREEN(BeforehandScene, openWindow<BeforehandScene>()).playedBy("novice").named("ofANewPlayer"),
-    WINDOW(BeforeHandMessScene, LEADER),
-    WINDOW(BeforeHandMessScene, CAN_BE_CALLED).named("toBeCalled"),
-    WINDOW(BeforehandInfoWin, PetTeamData::getPetByStaticId(LEADER)),
+    WINDOW(BeforeHandMessScene, Veteran::LEADER),
+    WINDOW(BeforeHandMessScene, Veteran::CAN_BE_CALLED).named("toBeCalled"),
+    WINDOW(BeforehandInfoWin, PetTeamData::getPetByStaticId(Veteran::LEADER)),
     WINDOW(BeforHandExplainWin),
 };
 const RandomPlayer randomPlayer(screens);

@@ -16,8 +16,6 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-constexpr int CAN_BE_CALLED = 11034;
-
 using Roster = PlayerFixture;
 
 struct NewRoster : PlayerFixture {

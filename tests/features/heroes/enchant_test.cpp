@@ -7,7 +7,6 @@
 namespace zizod {
 namespace {
 
-constexpr int LEADER = 11021, NOVICE = 11017;
 constexpr auto ENCHANT = "/pet/upgradeRune", CORE = "material40025/shownIcon", DUST = "material40022/shownIcon";
 
 struct Enchanting : PlayerFixture {

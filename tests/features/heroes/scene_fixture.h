@@ -10,8 +10,6 @@ namespace zizod {
 
 /// The veteran in the hero scene.
 struct HeroSceneFixture : PlayerFixture {
-    static constexpr int LEADER = 11021, NOVICE = 11017;
-
     static Ref<PetDto> hero(int staticId) { return PetTeamData::getPetByStaticId(staticId); }
 
     void openOn(int staticId, HeroInfoScene::Tab tab = HeroInfoScene::Tab::growth) {

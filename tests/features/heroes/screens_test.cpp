@@ -20,8 +20,6 @@
 namespace zizod {
 namespace {
 
-constexpr int CAN_BE_CALLED = 11034;
-
 Ref<PetDto> firstHero() { return PetTeamData::AllPetsList().front(); }
 Ref<PetDto> lastHero() { return PetTeamData::AllPetsList().back(); }
 
@@ -65,7 +63,7 @@ const ScreenTable screens = {
     SCREEN(FormationWin, openFormation({.type = FormationType::ladderDefence})),
     SCREEN(FormationWin, openFormation({.type = FormationType::vanguard})).playedBy("novice").named("ofANewPlayer"),
     SCREEN(MyHeroListSeletor, openHeroPicker({})),
-    SCREEN(HeroCallupWin, openHeroCard(PetTeamData::getPetbooVo(CAN_BE_CALLED))),
+    SCREEN(HeroCallupWin, openHeroCard(PetTeamData::getPetbooVo(Veteran::CAN_BE_CALLED))),
     WINDOW(HeroBookWin),
     WINDOW(HeroBookWin).playedBy("novice").named("ofANewPlayer"),
     WINDOW(AboutTogetherWin, firstHero()),

@@ -13,8 +13,6 @@ namespace {
 using namespace testing;
 using Tab = EquipScene::Tab;
 
-constexpr int LEADER = 11021, AT_THE_CAP = 11014, YOUNG = 11004;
-constexpr int WEAPON = 0, JEWELRY = 4, MEDAL = 5;
 constexpr int DUST = 42021;
 constexpr auto USE = "/player/useItem", PREVIEW = "/equip/previewFactor";
 

@@ -19,15 +19,15 @@ namespace {
 /// The random player may have used the stack up.
 Ref<PackUnitDto> heldOrNot(int staticId) { return stackOf(staticId) ? stackOf(staticId) : unitOf(staticId); }
 
-constexpr int LEADER = 11021, AT_THE_CAP = 11014, WEAPON = 0, JEWELRY = 4, BADGES = 12;
+constexpr int BADGES = 12;
 constexpr auto STARS = EquipScene::Tab::stars;
 
-Ref<EquipDto> jewelryOf(int heroId) { return PetTeamData::getPetByStaticId(heroId)->equips[JEWELRY]; }
+Ref<EquipDto> jewelryOf(int heroId) { return PetTeamData::getPetByStaticId(heroId)->equips[Veteran::JEWELRY]; }
 
 /// The leader's jewelry at its cap and its highest star, and no badges to advance it.
 void crownJewelry(PlayerFixture& game) {
     game.prepare([](auto& visit) {
-        EquipDto& piece = *practice::ownHero(visit, LEADER)->equips[JEWELRY];
+        EquipDto& piece = *practice::ownHero(visit, Veteran::LEADER)->equips[Veteran::JEWELRY];
         piece.grade = piece.gradeLimit;
         piece.factorLv = piece.maxFactorLv;
         visit.pay(BADGES, visit.owned(BADGES));
@@ -48,12 +48,14 @@ const ScreenTable screens = {
     WINDOW(RuneTogetherWin, unitOf<PackRuneDto>(50101), nullptr, -1).named("Sources"),
     WINDOW(EquipScene),
     WINDOW(EquipScene).named("NewPlayer").playedBy("ann"),
-    WINDOW(EquipScene, LEADER, JEWELRY).named("Feeding"),
-    WINDOW(EquipScene, AT_THE_CAP, WEAPON).named("Quality"),
-    SCREEN(EquipScene, crownJewelry(game), openWindow<EquipScene>(LEADER, JEWELRY)).named("SpecialQuality"),
-    WINDOW(EquipScene, LEADER, JEWELRY, STARS).named("Stars"),
-    SCREEN(EquipScene, crownJewelry(game), openWindow<EquipScene>(LEADER, JEWELRY, STARS)).named("HighestStar"),
-    WINDOW(EquipComperWin, jewelryOf(AT_THE_CAP), jewelryOf(LEADER)),
+    WINDOW(EquipScene, Veteran::LEADER, Veteran::JEWELRY).named("Feeding"),
+    WINDOW(EquipScene, Veteran::AT_THE_CAP, Veteran::WEAPON).named("Quality"),
+    SCREEN(EquipScene, crownJewelry(game), openWindow<EquipScene>(Veteran::LEADER, Veteran::JEWELRY))
+        .named("SpecialQuality"),
+    WINDOW(EquipScene, Veteran::LEADER, Veteran::JEWELRY, STARS).named("Stars"),
+    SCREEN(EquipScene, crownJewelry(game), openWindow<EquipScene>(Veteran::LEADER, Veteran::JEWELRY, STARS))
+        .named("HighestStar"),
+    WINDOW(EquipComperWin, jewelryOf(Veteran::AT_THE_CAP), jewelryOf(Veteran::LEADER)),
 };
 const RandomPlayer randomPlayer(screens);
 
