@@ -1,5 +1,6 @@
 #include "practice/account.h"
 
+#include "messages/pet.h"
 #include "practice/world.h"
 
 namespace zizod::practice {

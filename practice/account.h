@@ -1,9 +1,12 @@
 #pragma once
 
 #include "messages/mail.h"
-#include "messages/pet.h"
 #include "messages/player.h"
 #include "practice/states.h"
+
+namespace zizod {
+struct PetDto;
+}
 
 namespace zizod::practice {
 

@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "messages/pet.h"
 #include "practice/looks.h"
 #include "practice/realm.h"
 

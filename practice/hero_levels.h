@@ -1,5 +1,6 @@
 #pragma once
 
+#include "messages/pet.h"
 #include "practice/visit.h"
 
 namespace zizod::practice {

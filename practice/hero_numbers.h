@@ -1,5 +1,6 @@
 #pragma once
 
+#include "messages/pet.h"
 #include "practice/visit.h"
 #include "rules/hero_growth.h"
 

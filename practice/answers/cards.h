@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/battle.h"
+#include "messages/pet.h"
 #include "practice/visit.h"
 
 /// How a player shows to others, the same for people and accounts. Each record is new, and may be changed.

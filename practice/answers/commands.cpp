@@ -1,4 +1,5 @@
 #include "connector/actions/player_action.h"
+#include "messages/pet.h"
 #include "platform/json.h"
 #include "practice/answers.h"
 

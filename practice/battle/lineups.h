@@ -1,5 +1,6 @@
 #pragma once
 
+#include "messages/pet.h"
 #include "practice/battle/lineup.h"
 #include "practice/visit.h"
 

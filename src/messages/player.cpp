@@ -1,5 +1,6 @@
 #include "messages/player.h"
 
+#include "messages/pet.h"
 #include "wire/record_family.h"
 
 namespace zizod {

@@ -3,10 +3,11 @@
 #include "messages/battle.h"
 #include "messages/envelope.h"
 #include "messages/fashion.h"
-#include "messages/pet.h"
 #include "messages/vip.h"
 
 namespace zizod {
+
+struct PetDto;
 
 /// The player; in leader boards, another one.
 struct ZizodPlayerDto : GeneralResponse {

@@ -1,6 +1,7 @@
 #include "features/agreement.h"
 
 #include "features/player_fixture.h"
+#include "messages/pet.h"
 #include "practice/account.h"
 
 #include <gtest/gtest-spi.h>

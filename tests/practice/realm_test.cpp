@@ -1,6 +1,7 @@
 #include "connector/actions/login_action.h"
 #include "connector/actions/mail_action.h"
 #include "connector/actions/player_action.h"
+#include "messages/pet.h"
 #include "platform/run_until.h"
 #include "platform/temporary_storage.h"
 #include "practice/answers.h"

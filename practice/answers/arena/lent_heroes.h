@@ -1,5 +1,6 @@
 #pragma once
 
+#include "messages/pet.h"
 #include "practice/battle/battles.h"
 
 /// Contests and bets are fought with heroes that the game lends to all.

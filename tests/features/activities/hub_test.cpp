@@ -3,6 +3,7 @@
 #include "features/activities/hub/activity_axe_win.h"
 #include "features/activities/open_activities.h"
 #include "game/data/red_dots.h"
+#include "messages/pet.h"
 #include "practice/realm.h"
 #include "shell/params.h"
 #include "ui/loading_tip.h"

@@ -2,6 +2,7 @@
 #include "features/battle/open_battle.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/learner.h"
+#include "messages/pet.h"
 #include "practice/account.h"
 #include "practice/visit.h"
 

@@ -1,6 +1,7 @@
 #include "features/arena/ladder/challenge_rank_win.h"
 
 #include "features/chat/open_chat.h"
+#include "messages/pet.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
 #include "ui/icons/player_role_panel.h"

@@ -3,6 +3,7 @@
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "features/chat/open_chat.h"
+#include "messages/pet.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/icons/zelt_vip_panel.h"
 

@@ -1,6 +1,7 @@
 #include "features/guild/boss/sociaty_booty_win.h"
 
 #include "display/text/markup.h"
+#include "messages/pet.h"
 #include "ui/icon.h"
 #include "ui/icons/zizod_icon_win_manager.h"
 #include "ui/tip_win.h"
