@@ -1,8 +1,13 @@
-# How everything is compiled. KIND chooses among three builds:
-#   release  build/       what ./play and ./bench run
-#   test     build/test/  with address and undefined-behaviour sanitizers; what ./test runs
-#   dev      build/dev/   unoptimised, for the shortest wait
-set(KIND release CACHE STRING "release, test or dev")
+# How everything is compiled. KIND chooses among four builds. For the first two each folder is one unit, which costs the
+# least when all of it is compiled; for the others each file is, which costs the least when one of them changes.
+#   release  build/        what ./play and ./bench run
+#   suite    build/suite/  with address and undefined-behaviour sanitizers; what ./test runs
+#   test     build/test/   the same; what ./test FOLDER runs
+#   dev      build/dev/    unoptimised, for the shortest wait
+set(KIND release CACHE STRING "release, suite, test or dev")
+if(KIND MATCHES "release|suite")
+    set(FOLDERS_ARE_UNITS ON)
+endif()
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
@@ -14,9 +19,14 @@ set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
 
 # Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict -g1)
+if(FOLDERS_ARE_UNITS)
+    # It takes the sources of a unit for headers, which several others might include.
+    add_compile_options(-Wno-subobject-linkage)
+endif()
 if(KIND STREQUAL release)
-    add_compile_options(-O2)
-elseif(KIND STREQUAL test)
+    # With a whole folder to inline, g++ 12 also sees empty std::functions and endless texts that aren't there.
+    add_compile_options(-O2 -Wno-maybe-uninitialized -Wno-stringop-overflow)
+elseif(KIND MATCHES "suite|test")
     set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=undefined)
     # A check at every use of a pointer doubles the size of the programs and adds half to the time of compiling them.
     # A null or wild pointer is caught all the same, by the address sanitizer.
@@ -25,7 +35,7 @@ elseif(KIND STREQUAL test)
     add_link_options(${sanitizers} -no-pie)
     set(somewhat_optimised -O1 -fno-omit-frame-pointer)
 elseif(NOT KIND STREQUAL dev)
-    message(FATAL_ERROR "KIND is release, test or dev, not '${KIND}'")
+    message(FATAL_ERROR "KIND is release, suite, test or dev, not '${KIND}'")
 endif()
 
 find_program(CCACHE ccache)

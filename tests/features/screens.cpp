@@ -94,7 +94,7 @@ ScreenTable::ScreenTable(std::initializer_list<Screen> screens, std::source_loca
     for (const Screen& screen : lines) add("Screens", screen.name, [screen] { return new ScreenTest(screen); });
 
     const std::string file = place.file_name();
-    const Path tests = Path(file.substr(file.rfind("tests/features/"))).parent_path();
+    const Path tests = Path("tests/" + file.substr(file.rfind("features/"))).parent_path();
     const Path sources = tests == "tests/features" ? "src" : "src" / tests.lexically_relative("tests");
     add("TheTableOfScreens", "LacksNoneOf_" + tests.filename().string(), [=] { return new LacksNone(sources, tests); });
 }

@@ -16,6 +16,7 @@
 #include "features/shop/open_shop.h"
 #include "game/coop_sdk.h"
 #include "game/price.h"
+#include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/params.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "connector/request.h"
 #include "messages/backpack.h"
 

@@ -4,6 +4,7 @@
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/friend_rows.h"
 #include "features/chat/open_chat.h"
+#include "ui/notice.h"
 
 namespace zizod {
 namespace {

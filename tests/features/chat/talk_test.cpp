@@ -15,6 +15,7 @@
 #include "practice/answers/talk.h"
 #include "practice/realm_fixture.h"
 #include "shell/on.h"
+#include "ui/notice.h"
 
 namespace zizod {
 namespace {

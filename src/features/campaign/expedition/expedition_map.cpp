@@ -1,6 +1,7 @@
 #include "features/campaign/expedition/expedition_map.h"
 
 #include "base/math_util.h"
+#include "base/string_utils.h"
 #include "controls/display_group.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"

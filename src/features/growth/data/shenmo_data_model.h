@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "messages/backpack.h"
 #include "messages/fashion.h"
 

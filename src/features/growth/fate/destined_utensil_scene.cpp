@@ -15,6 +15,7 @@
 #include "game/data/summary_instance.h"
 #include "game/gain.h"
 #include "game/link/player_pushes.h"
+#include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
