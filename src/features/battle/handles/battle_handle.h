@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/step.h"
 #include "features/battle/handles/i_battle_handle.h"
 #include "features/battle/scene/battle_sf.h"
 #include "messages/round.h"
