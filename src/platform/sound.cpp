@@ -27,6 +27,7 @@ struct Device {
     }
 
     std::array<mixer::Channel, VOICES> channels;
+    Music* music = nullptr;
     bool open = false;
 };
 
@@ -76,7 +77,7 @@ Sound::Sound(Samples samples) : samples_(std::move(samples)) {}
 Sound::~Sound() { Mix_FreeChunk(chunk_); }
 
 Task Sound::load(Scope& scope, std::string location, std::function<void(Ref<Sound>)> done) {
-    // Music takes many frames to decode, so another thread does it. A stepped loop waits for the result.
+    // Decoding may take several frames, so another thread does it. A stepped loop waits for the result.
     const auto decoding = std::make_shared<std::future<Samples>>(
         std::async(Loop::get().stepped() ? std::launch::deferred : std::launch::async, readSound,
                    files::locate(location), location));
@@ -88,17 +89,44 @@ Task Sound::load(Scope& scope, std::string location, std::function<void(Ref<Soun
     });
 }
 
-Ref<Voice> Sound::play(double volume, bool endless) {
+Ref<Voice> Sound::play(double volume) {
     if (samples_.empty() || !mixer::available()) return {};
     const int channel = Mix_GroupAvailable(-1);
     if (channel < 0) return {};
     if (!chunk_) chunk_ = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples_.data()), samples_.size() * 2);
     Mix_Volume(channel, mixerLevel(volume));
-    if (Mix_PlayChannel(channel, chunk_, endless ? -1 : 0) < 0) return {};
+    if (Mix_PlayChannel(channel, chunk_, 0) < 0) return {};
     return (device().channels[channel] = {this, make<Voice>(channel, volume)}).voice;
 }
 
 double Sound::seconds() const { return samples_.size() / 2.0 / mixer::RATE; }
+
+Ref<Music> Music::play(const std::string& location, double volume) {
+    if (!mixer::available()) return {};
+    const auto music = make<Music>();
+    if (SDL_RWops* file = SDL_RWFromFile(files::locate(location).c_str(), "rb")) music->music_ = Mix_LoadMUS_RW(file, 1);
+    if (!music->music_ || Mix_PlayMusic(music->music_, -1) < 0) {
+        logLine(location + ": " + SDL_GetError());
+        return {};
+    }
+    device().music = music.get();
+    music->volume(volume);
+    return music;
+}
+
+Music::~Music() {
+    if (device().music == this) device().music = nullptr;
+    Mix_FreeMusic(music_);
+}
+
+void Music::volume(double value) {
+    volume_ = value;
+    if (device().music == this) Mix_VolumeMusic(mixerLevel(value));
+}
+
+double Music::seconds() const { return Mix_MusicDuration(music_); }
+
+const Music* mixer::music() { return device().music; }
 
 bool mixer::available() { return device().open; }
 
@@ -115,6 +143,7 @@ void mixer::volume(double master) {
     masterVolume = std::clamp(master, 0.0, 1.0);
     for (const auto& channel : device().channels)
         if (channel.voice) channel.voice->volume(channel.voice->volume());
+    if (Music* music = device().music) music->volume(music->volume());
 }
 
 } // namespace zizod

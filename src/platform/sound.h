@@ -8,6 +8,7 @@
 #include "base/scope.h"
 
 struct Mix_Chunk;
+struct _Mix_Music;
 
 namespace zizod {
 
@@ -42,13 +43,30 @@ public:
     static Task load(Scope& scope, std::string location, std::function<void(Ref<Sound>)> done);
 
     /// Empty without a device or a free voice.
-    Ref<Voice> play(double volume, bool endless = false);
+    Ref<Voice> play(double volume);
 
     double seconds() const;
 
 private:
     Samples samples_;
     Mix_Chunk* chunk_ = nullptr;
+};
+
+/// A long piece that begins anew at its end. It is read from its file while it plays, so its length costs no memory.
+/// One plays at a time: the next silences the one before, and nobody hears what nobody holds.
+class Music : public Counted {
+public:
+    /// Plays an Ogg, MP3 or WAV file. Empty without a device, or when the file is missing or broken.
+    static Ref<Music> play(const std::string& location, double volume);
+    ~Music() override;
+
+    double volume() const { return volume_; }
+    void volume(double value);
+    double seconds() const;
+
+private:
+    _Mix_Music* music_ = nullptr;
+    double volume_ = 0;
 };
 
 namespace mixer {
@@ -58,7 +76,7 @@ constexpr int RATE = 44100;
 /// Whether there is a device; the first call opens it.
 bool available();
 
-/// Scales all voices, from 0 to 1.
+/// Scales the music and all voices, from 0 to 1.
 void volume(double master);
 double volume();
 
@@ -70,6 +88,9 @@ struct Channel {
 
 /// The channels that haven't come to the end of their sound.
 std::vector<Channel> playing();
+
+/// The music that plays; null for none.
+const Music* music();
 
 } // namespace mixer
 } // namespace zizod

@@ -33,7 +33,7 @@ struct Player {
     double musicVolume = SoundManager::readVolume(BACKGROUND_VOLUME);
     double effectVolume = SoundManager::readVolume(EFFECT_VOLUME);
     std::string musicName;
-    Ref<Voice> music;
+    Ref<Music> music;
     std::map<std::string, File> files;
     Scope scope;
 };
@@ -84,14 +84,12 @@ void SoundManager::PlayBackGroundMusic(const std::string& name) {
     stopBackGroundMusic();
     player().musicName = name;
     if (!mixer::available()) return;
-    withSound(name, [name](Sound& sound) {
-        // Other music may have been asked for while this one was loading.
-        if (name == bgMusicPath() && !player().music) player().music = sound.play(getBackGroundVolume(), true);
-    });
+    player().music = Music::play(Assets::getSoundPath(name), getBackGroundVolume());
+    if (!player().music) logLine("no find :" + name);
 }
 
 void SoundManager::stopBackGroundMusic() {
-    if (const auto music = std::exchange(player().music, nullptr)) music->stop();
+    player().music = nullptr;
     player().musicName.clear();
 }
 

@@ -6,8 +6,8 @@
 
 namespace zizod {
 
-/// Plays one endless music and any number of short effects, by their names in the sound folder. A file is loaded at
-/// its first use and kept; one that is missing is silence. Volumes run from 0 to 1 and are kept in the local store.
+/// Plays one endless music and any number of short effects, by their names in the sound folder. An effect is loaded at
+/// its first use and kept; a file that is missing is silence. Volumes run from 0 to 1 and are kept in the local store.
 class SoundManager {
 public:
     /// Starts in the next frame, or after `delay` seconds of the frame clock.
@@ -18,7 +18,7 @@ public:
     /// The music that is already playing goes on undisturbed.
     static void PlayBackGroundMusic(const std::string& name);
     static void stopBackGroundMusic();
-    /// The music that plays, or will as soon as it is loaded; empty for none.
+    /// The music that was asked for last; empty when it has been stopped.
     static const std::string& bgMusicPath();
     /// Stops the music and mutes everything else, without storing that.
     static void StopMusic();

@@ -45,10 +45,11 @@ TEST_F(Media, SoundsOfAnyFormatKeepTheirLengthAndBrokenOnesAreNone) {
 }
 
 TEST_F(Media, AnOldVoiceLeavesTheNextOneOnItsChannelAlone) {
-    const auto old = make<Sound>(Samples(1000))->play(1, true);
+    constexpr size_t tenSeconds = 20 * mixer::RATE;
+    const auto old = make<Sound>(Samples(tenSeconds))->play(1);
     ASSERT_TRUE(old && old->playing());
     old->stop();
-    const auto next = make<Sound>(Samples(1000))->play(1, true);
+    const auto next = make<Sound>(Samples(tenSeconds))->play(1);
     old->stop();
     EXPECT_TRUE(next->playing());
     next->stop();

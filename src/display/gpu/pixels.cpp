@@ -61,7 +61,7 @@ void Pixels::pack() {
     if (bytes > plain_.size() * ANY * WORTH_IT) return;
     for (const auto& block : blocks) packed_.push_back(packed(block));
     count_ = plain_.size();
-    plain_ = {};
+    plain_ = std::vector<uint32_t>(); // With `{}` it would keep its memory.
 }
 
 std::vector<uint32_t>& Pixels::unpack() {
