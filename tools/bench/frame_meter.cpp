@@ -6,13 +6,17 @@
 
 #include <GLES3/gl3.h>
 #include <dlfcn.h>
-#include <sys/inotify.h>
-#include <unistd.h>
+
+#include <cstdio>
+#include <map>
+#include <mutex>
+#include <span>
 
 namespace {
 
 bool driverRests = false;
 double secondsInDriver = 0;
+std::map<GLuint, double> textureBytes; // Of all that the driver holds, by their names.
 
 double threadSeconds() { return zizod::bench::clockSeconds(CLOCK_THREAD_CPUTIME_ID); }
 
@@ -23,33 +27,67 @@ void inDriver(auto* call, auto... arguments) {
     secondsInDriver += threadSeconds() - start;
 }
 
-template<class Function> Function* ofTheDriver(const char* name) {
+template<class Function> Function* replaced(const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
+}
+
+// Sounds are read by threads of their own.
+std::mutex turn;
+std::vector<std::string>* openedFiles = nullptr;
+
+void noteOpening(const char* file) {
+    const std::lock_guard mine(turn);
+    if (openedFiles) openedFiles->push_back(file);
 }
 
 } // namespace
 
-// The calls by which the renderer fills and sends pixels. In this program they stand before the driver's own.
+// What follows stands before the functions of the same names in the libraries.
+
+// The calls by which the renderer fills and sends pixels.
 
 void glDrawRangeElements(GLenum mode, GLuint start, GLuint end, GLsizei count, GLenum type, const void* indices) {
-    static const auto draw = ofTheDriver<decltype(glDrawRangeElements)>("glDrawRangeElements");
+    static const auto draw = replaced<decltype(glDrawRangeElements)>("glDrawRangeElements");
     if (!driverRests) draw(mode, start, end, count, type, indices);
 }
 
 void glClear(GLbitfield buffers) {
-    static const auto clear = ofTheDriver<decltype(glClear)>("glClear");
+    static const auto clear = replaced<decltype(glClear)>("glClear");
     if (!driverRests) clear(buffers);
 }
 
 void glTexStorage3D(GLenum target, GLsizei levels, GLenum format, GLsizei width, GLsizei height, GLsizei depth) {
-    static const auto reserve = ofTheDriver<decltype(glTexStorage3D)>("glTexStorage3D");
+    GLint name = 0;
+    glGetIntegerv(GL_TEXTURE_BINDING_2D_ARRAY, &name);
+    textureBytes[name] = 4.0 * width * height * depth;
+    static const auto reserve = replaced<decltype(glTexStorage3D)>("glTexStorage3D");
     inDriver(reserve, target, levels, format, width, height, depth);
+}
+
+void glDeleteTextures(GLsizei count, const GLuint* names) {
+    static const auto destroy = replaced<decltype(glDeleteTextures)>("glDeleteTextures");
+    for (const GLuint name : std::span(names, count)) textureBytes.erase(name);
+    destroy(count, names);
 }
 
 void glTexSubImage3D(GLenum target, GLint level, GLint x, GLint y, GLint z, GLsizei width, GLsizei height,
                      GLsizei depth, GLenum format, GLenum type, const void* pixels) {
-    static const auto send = ofTheDriver<decltype(glTexSubImage3D)>("glTexSubImage3D");
+    static const auto send = replaced<decltype(glTexSubImage3D)>("glTexSubImage3D");
     inDriver(send, target, level, x, y, z, width, height, depth, format, type, pixels);
+}
+
+// Streams open their files by these, and so does SDL.
+
+FILE* fopen(const char* file, const char* mode) {
+    static const auto open = replaced<decltype(fopen)>("fopen");
+    noteOpening(file);
+    return open(file, mode);
+}
+
+FILE* fopen64(const char* file, const char* mode) {
+    static const auto open = replaced<decltype(fopen64)>("fopen64");
+    noteOpening(file);
+    return open(file, mode);
 }
 
 namespace zizod::bench {
@@ -65,30 +103,27 @@ double FrameMeter::frame() {
     return threadSeconds() - start - secondsInDriver;
 }
 
-FileWatch::FileWatch() : events_(inotify_init1(IN_NONBLOCK)) {
-    std::vector<Path> folders = {files::locate("res")};
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(
-             folders[0], std::filesystem::directory_options::follow_directory_symlink))
-        if (entry.is_directory()) folders.push_back(entry.path());
-    for (const Path& folder : folders) {
-        const int watch = inotify_add_watch(events_, folder.c_str(), IN_OPEN);
-        if (watch < 0) throw std::runtime_error("Can't watch " + folder.string());
-        folders_[watch] = folder.string() + "/";
-    }
+double bytesOfTextures() {
+    double all = 0;
+    for (const auto& [name, bytes] : textureBytes) all += bytes;
+    return all;
 }
 
-FileWatch::~FileWatch() { close(events_); }
+FileWatch::FileWatch() {
+    const std::lock_guard mine(turn);
+    openedFiles = &opened_;
+}
 
-std::vector<std::string> FileWatch::opened() const {
-    std::vector<std::string> names;
-    alignas(inotify_event) char buffer[4096];
-    for (ssize_t size; (size = read(events_, buffer, sizeof buffer)) > 0;)
-        for (ssize_t at = 0; at < size;) {
-            const auto& event = *reinterpret_cast<const inotify_event*>(buffer + at);
-            if (event.len > 0 && !(event.mask & IN_ISDIR)) names.push_back(folders_.at(event.wd) + event.name);
-            at += sizeof event + event.len;
-        }
-    return names;
+FileWatch::~FileWatch() {
+    const std::lock_guard mine(turn);
+    openedFiles = nullptr;
+}
+
+std::vector<std::string> FileWatch::opened() {
+    const std::lock_guard mine(turn);
+    const std::string resources = files::locate("res/");
+    std::erase_if(opened_, [&](const std::string& file) { return !file.starts_with(resources); });
+    return std::exchange(opened_, {});
 }
 
 } // namespace zizod::bench

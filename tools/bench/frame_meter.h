@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -16,7 +15,10 @@ struct FrameMeter {
     double frame();
 };
 
-/// Hears of every file among the resources that is opened, by whomever.
+/// What the graphics driver holds of textures. A software driver keeps them in the program's memory.
+double bytesOfTextures();
+
+/// Hears of every file among the resources that this program opens. There is one at a time.
 class FileWatch {
 public:
     FileWatch();
@@ -24,11 +26,10 @@ public:
     ~FileWatch();
 
     /// Where they lie, since it was asked last.
-    std::vector<std::string> opened() const;
+    std::vector<std::string> opened();
 
 private:
-    int events_;
-    std::map<int, std::string> folders_; // By the number of their watch.
+    std::vector<std::string> opened_;
 };
 
 } // namespace zizod::bench

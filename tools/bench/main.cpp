@@ -2,11 +2,16 @@
 #include "bench.h"
 
 #include <malloc.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
+#include <set>
+#include <stdexcept>
 
 namespace zizod::bench {
 namespace {
@@ -23,6 +28,19 @@ double secondsOf(const std::function<void()>& work, Time time) {
     const double start = clockSeconds(clock);
     work();
     return clockSeconds(clock) - start;
+}
+
+/// In a process of its own, so that no group meets what another has left in memory.
+bool passes(const std::string& group) {
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child < 0) throw std::runtime_error("No process can be started.");
+    if (child == 0) {
+        for (auto [entry, end] = benchmarks().equal_range(group); entry != end; ++entry) entry->second();
+        std::exit(missed > 0);
+    }
+    int result = 0;
+    return waitpid(child, &result, 0) == child && result == 0;
 }
 
 } // namespace
@@ -69,7 +87,8 @@ int main(int count, char** arguments) {
     zizod::redirectLog([](std::string_view line) {
         if (line.starts_with("error")) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
     });
+    std::set<std::string> groups;
     for (const auto& [group, run] : benchmarks())
-        if (count == 1 || group == arguments[1]) run();
-    return missed > 0;
+        if (count == 1 || group == arguments[1]) groups.insert(group);
+    return std::ranges::count_if(groups, std::not_fn(passes)) > 0;
 }

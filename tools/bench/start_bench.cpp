@@ -78,7 +78,7 @@ void measureStart() {
     installFeatures();
     practice::Gateway gateway;
 
-    const FileWatch files;
+    FileWatch files;
     secondsToCity(gateway.port());
     const auto pictures = picturesAmong(files.opened());
     double city = INFINITY, unpacking = INFINITY;
