@@ -117,6 +117,7 @@ Samples decodeSound(const Bytes& file, const std::string& name) {
         convert(frame.get());
     }
     if (swr_is_initialized(resampler.get())) convert(nullptr);
+    samples.shrink_to_fit(); // It is kept for good.
     return samples;
 }
 

@@ -11,7 +11,9 @@ namespace {
 constexpr int ROOM = TexturePages::SIDE + 2;
 // So that unpacking needs little room.
 constexpr int ROWS_AT_ONCE = 128;
-constexpr int USUAL_LAYERS = 3, MOST_LAYERS = 8, FRAMES_OF_A_SCREEN = 3;
+constexpr int FIRST_LAYERS = 2, USUAL_LAYERS = 3, MOST_LAYERS = 8, FRAMES_OF_A_SCREEN = 3;
+// By then the city is shown.
+constexpr int FIRST_GENERATIONS = 2;
 
 /// A run of pixels along one axis: where it is read, how long it is, and how far beside that it is written.
 struct Run {
@@ -54,9 +56,10 @@ TexturePages::Shelf* TexturePages::shelfFor(int width, int height) {
 }
 
 void TexturePages::empty() {
-    // Each new sheet costs the driver time, so it grows to the usual size at once.
+    // A software driver clears each new sheet, which would keep the player waiting at the start.
+    const int usual = generation_ <= FIRST_GENERATIONS ? FIRST_LAYERS : USUAL_LAYERS;
     const bool crowded = std::exchange(framesSinceEmptied_, 0) < FRAMES_OF_A_SCREEN;
-    const int layers = crowded ? std::clamp(sheet_->layers + 1, USUAL_LAYERS, MOST_LAYERS) : USUAL_LAYERS;
+    const int layers = crowded ? std::clamp(sheet_->layers + 1, usual, MOST_LAYERS) : usual;
     if (layers != sheet_->layers) sheet_ = std::make_unique<Sheet>(SIDE, SIDE, layers);
     shelves_.clear();
     ++generation_;
