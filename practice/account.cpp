@@ -43,6 +43,7 @@ Ref<Account> newAccount(const std::string& id, const std::string& nickname, int 
     const World& world = World::get();
     const auto account = accountOf(id, world["newplayer"]);
     account->unlocksShown = eachUnlock("0");
+    account->capacity = world.tables().configDto->PET_COLUMN_DEFAULT;
     account->player->nickname = nickname;
     account->player->roleId = account->soul->inFashionId = roleId;
     account->soul->fashionInfos->itemsOf<FashionInfoDto>().at(0)->id = roleId;

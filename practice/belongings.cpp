@@ -47,36 +47,74 @@ void noteChange(PetOrItemDto& bundle, const Ref<PackUnitDto>& unit) {
     bundle.backpackChange->deletePacks.push_back(unit->packId);
 }
 
-template<class Unit> Ref<Unit> held(const Many<Ref<Unit>>& units, int staticId) {
-    const auto found = std::ranges::find(units, staticId, &Unit::staticId);
-    return found == units.end() ? nullptr : *found;
-}
-
 Ref<PackUnitDto> newUnit(Visit& visit, int staticId, int count) {
     const auto unit = visit.world.unit(staticId, count);
     unit->packId = visit.newKey("u");
     return unit;
 }
 
-Ref<PackUnitDto> addToStack(Visit& visit, const PackUnitDto& unit) {
-    Account& account = visit.account();
-    auto stack = held(account.packs, unit.staticId);
-    if (!stack) stack = account.packs.emplace_back(newUnit(visit, unit.staticId, 0));
-    add(stack->count, unit.count);
-    return stack;
+/// 0 is no limit.
+int mostInAStack(const PackUnitDto& unit) {
+    const auto stack = dynamic_cast<const ZizodPackItemDto*>(&unit);
+    const int most = stack ? stack->item->maxOverlay : dynamic_cast<const PackRuneDto&>(unit).rune->maxOverlay;
+    return most > 0 ? most : INT32_MAX;
 }
 
-Ref<PackUnitDto> addHero(Visit& visit, const PetDto& hero) {
+/// The stacks with fewest pieces first.
+Units stacksOf(const Account& account, int staticId) {
+    Units stacks;
+    std::ranges::copy_if(account.packs, std::back_inserter(stacks),
+                         [=](auto& unit) { return unit->staticId == staticId; });
+    std::ranges::stable_sort(stacks, {}, &PackUnitDto::count);
+    return stacks;
+}
+
+/// Fills his stacks, then begins new ones. Without a place for another, the last takes all the rest: nothing that he is
+/// given is lost.
+void addToStacks(Visit& visit, const PackUnitDto& unit, PetOrItemDto& bundle) {
     Account& account = visit.account();
-    if (held(account.pets, hero.staticId)) return addToStack(visit, *hero.scrapGet.at(0));
+    int left = unit.count;
+    const auto put = [&](const Ref<PackUnitDto>& stack, int most) {
+        const int taken = std::min(left, most);
+        if (taken <= 0) return;
+        add(stack->count, taken);
+        left -= taken;
+        noteChange(bundle, stack);
+    };
+    const Units stacks = stacksOf(account, unit.staticId);
+    for (const auto& stack : stacks) put(stack, mostInAStack(*stack) - stack->count);
+    auto last = stacks.empty() ? nullptr : stacks.back();
+    while (left > 0 && (!last || std::ssize(account.packs) < account.capacity)) {
+        last = account.packs.emplace_back(newUnit(visit, unit.staticId, 0));
+        put(last, mostInAStack(*last));
+    }
+    put(last, left);
+}
+
+/// From the smallest stacks first, so that places become free. He has so many.
+void takeFromStacks(Account& account, int staticId, int count, PetOrItemDto& bundle) {
+    for (const auto& stack : stacksOf(account, staticId)) {
+        const int taken = std::min(count, stack->count);
+        if (taken == 0) return;
+        count -= taken;
+        stack->count -= taken;
+        if (stack->count == 0) std::erase(account.packs, stack);
+        noteChange(bundle, stack);
+    }
+}
+
+void addHero(Visit& visit, const PetDto& hero, PetOrItemDto& bundle) {
+    Account& account = visit.account();
+    if (std::ranges::count(account.pets, hero.staticId, &PetDto::staticId))
+        return addToStacks(visit, *hero.scrapGet.at(0), bundle);
     const auto own = account.pets.emplace_back(as<PetDto>(newUnit(visit, hero.staticId, 1)));
     own->uniqueId = own->packId;
-    return own;
+    noteChange(bundle, own);
 }
 
-Ref<PackUnitDto> addLook(Visit& visit, const Ref<PackRoleDto>& look) {
+void addLook(Visit& visit, const Ref<PackRoleDto>& look, PetOrItemDto& bundle) {
     addLook(visit, look->staticId, look->time);
-    return look;
+    noteChange(bundle, look);
 }
 
 /// A look in a reward stands for the pair of the same kind and price.
@@ -118,8 +156,10 @@ Costs costsOf(const Units& units) {
 
 int Visit::owned(int staticId) const {
     if (const Currency* money = currency(staticId)) return player().*money->purse;
-    const auto stack = held(account().packs, staticId);
-    return stack ? stack->count : 0;
+    double sum = 0;
+    for (const auto& stack : account().packs)
+        if (stack->staticId == staticId) sum += stack->count;
+    return toWhole(sum);
 }
 
 void Visit::require(const Costs& costs) const {
@@ -138,13 +178,10 @@ Ref<PetOrItemDto> Visit::pay(const Costs& costs, Ref<PetOrItemDto> bundle) {
     bundle = orEmpty(bundle);
     if (isPerson()) return bundle;
     for (const auto [staticId, count] : costs) {
-        if (const Currency* money = currency(staticId)) {
+        if (const Currency* money = currency(staticId))
             player().*money->purse -= count;
-        } else if (const auto stack = held(account().packs, staticId)) {
-            stack->count -= count;
-            if (stack->count == 0) std::erase(account().packs, stack);
-            noteChange(*bundle, stack);
-        }
+        else
+            takeFromStacks(account(), staticId, count, *bundle);
     }
     return bundle;
 }
@@ -162,11 +199,11 @@ Ref<PetOrItemDto> Visit::give(const Units& units, Ref<PetOrItemDto> bundle) {
         if (const Currency* money = currency(unit->staticId))
             add(player().*money->purse, unit->count);
         else if (const auto hero = as<PetDto>(unit))
-            for (int i = 0; i < hero->count; ++i) noteChange(*bundle, addHero(*this, *hero));
+            for (int i = 0; i < hero->count; ++i) addHero(*this, *hero, *bundle);
         else if (const auto look = as<PackRoleDto>(unit))
-            noteChange(*bundle, addLook(*this, look));
+            addLook(*this, look, *bundle);
         else
-            noteChange(*bundle, addToStack(*this, *unit));
+            addToStacks(*this, *unit, *bundle);
         if (unit->staticId == GOLD) happened(Event::gold, unit->count);
     }
     raiseLevel(player());

@@ -53,5 +53,29 @@ TEST_F(Items, ADuelTicketCountsForItsDay) {
     EXPECT_EQ(practice::duelTicketsUsed(veteran()), 0);
 }
 
+TEST_F(Items, StacksEndAndNothingIsLostWhenNoPlaceIsLeft) {
+    constexpr int POTION = 40011, MOST = 999;
+    login("ann");
+    practice::Visit& ann = visitOf("ann");
+    auto& packs = ann.account().packs;
+    const auto sizes = [&] {
+        std::vector<int> found;
+        for (const auto& stack : packs)
+            if (stack->staticId == POTION) found.push_back(stack->count);
+        return found;
+    };
+    const auto others = packs.size() - 1;
+    ann.account().capacity = others + 3;
+    ann.give(POTION, 2 * MOST + 5 - ann.owned(POTION));
+    EXPECT_THAT(sizes(), testing::ElementsAre(MOST, MOST, 5));
+    ann.pay(POTION, 6);
+    EXPECT_THAT(sizes(), testing::ElementsAre(MOST - 1, MOST));
+    ann.give(POTION, 3 * MOST);
+    EXPECT_EQ(sizes().size(), 3);
+    EXPECT_EQ(ann.owned(POTION), 5 * MOST - 1);
+    ann.give(40012, 1);
+    EXPECT_EQ(ann.owned(40012), 1) << "a new kind finds its place in a full backpack, too";
+}
+
 } // namespace
 } // namespace zizod
