@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/container.h"
 #include "display/ui_text_field.h"
 #include "messages/backpack.h"
 #include "shell/records/rows.h"

@@ -19,7 +19,6 @@ void TouchSlide::onSlide(Scope& owner, std::function<void(int)> step) {
 }
 
 void TouchSlide::touched(TouchEvent& touch, DisplayObject& target) {
-    if (!enabled_ || (list_ && list_->isScrolling())) return press_.reset();
     if (touch.phase == Phase::began) press_ = {touch.id, touch.at.x};
     if (!press_ || press_->finger != touch.id) return;
     if (touch.phase == Phase::ended) return press_.reset();
@@ -28,7 +27,7 @@ void TouchSlide::touched(TouchEvent& touch, DisplayObject& target) {
     if (std::abs(moved) <= DISTANCE) return;
     press_.reset();
     // A wide button under the finger must not take the swipe for a tap.
-    touch.claim(&target);
+    if (!touch.claim(&target)) return;
     if (moveSelection(moved > 0 ? -1 : 1)) dispatchEventWith(moved > 0 ? SLIDE_RIGHT : SLIDE_LEFT);
 }
 

@@ -49,6 +49,16 @@ TEST_F(HeroScene, SwipesLeadToTheNeighboursButNotWhileAFigureMoves) {
     EXPECT_EQ(scene->hero(), sorted[0]);
 }
 
+TEST_F(HeroScene, ASwipeCountsWhileTheStripStillGlides) {
+    openOn(sorted[0]->staticId);
+    const Point strip = scene->ui()->autoButtomMC->myPetList->toStage({500, 70});
+    drag(strip, {strip.x - 300, strip.y});
+    EXPECT_EQ(scene->hero(), sorted[0]) << "the finger dragged the strip";
+    ASSERT_TRUE(scene->ui()->autoButtomMC->myPetList->isScrolling());
+    swipe(-150);
+    EXPECT_EQ(scene->hero(), sorted[1]);
+}
+
 void gather(const Ref<DisplayObject>& object, std::set<DisplayObject*>& all, std::vector<Ref<DisplayObject>>& kept) {
     all.insert(kept.emplace_back(object).get());
     const auto holder = as<Container>(object);

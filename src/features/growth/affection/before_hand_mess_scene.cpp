@@ -64,9 +64,6 @@ void BeforeHandMessScene::select(Ref<PetbookVO> entry) {
 
     if (foods_) foods_->dispose();
     foods_ = make<FoodPanel>(view->autoButtom, *entry_->pet);
-    foods_->addEventListener(scope(), FoodPanel::HOLD, [this] { swipe_->isEnabled(false); });
-    foods_->addEventListener(scope(), FoodPanel::RELEASED, [this] { swipe_->isEnabled(true); });
-    swipe_->isEnabled(true);
     refresh();
     comeBack([heroId = entry_->pet->staticId](Done done) {
         openWindow<BeforeHandMessScene>(heroId)->whenShown(std::move(done));

@@ -57,7 +57,6 @@ Feeder::Rules FoodPanel::rules() {
             .began = [this](auto food) { return admits(food); },
             .takesMore = [this] { return takesMore(); },
             .released = released,
-            .ended = [this] { dispatchEventWith(RELEASED); },
             .draw = draw};
 }
 
@@ -74,7 +73,6 @@ bool FoodPanel::admits(const Ref<ZizodPackItemDto>& food) {
             red("英雄未获得");
     } else {
         held_ = food->staticId;
-        dispatchEventWith(HOLD);
         return true;
     }
     return false;

@@ -7,12 +7,9 @@
 namespace zizod {
 
 /// The food that one hero likes, and the bar of his affection, which fills while a finger holds a food.
-class FoodPanel : public EventDispatcher {
+class FoodPanel : public Disposable {
 public:
     using View = UI1012_L_win_BeforehandGlassWin_autoButtom;
-
-    /// Posted on the panel when a hold begins and ends.
-    static constexpr auto HOLD = "FoodPanel.HOLD", RELEASED = "FoodPanel.RELEASED";
 
     /// `hero` only tells what he likes.
     FoodPanel(Ref<View> view, const PetDto& hero);

@@ -79,7 +79,7 @@ void PutOnFashionWin::fillTile(Container& tile, const Ref<StaticPlayerRole>& fas
 }
 
 void PutOnFashionWin::turn(int by) {
-    if (view->mypetList->isScrolling() || fashions_.empty()) return;
+    if (fashions_.empty()) return;
     const int count = int(fashions_.size());
     const int index = int(std::ranges::find(fashions_, shown_) - fashions_.begin());
     show(fashions_[(index + by + count) % count]);

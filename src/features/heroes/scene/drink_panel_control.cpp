@@ -21,20 +21,15 @@ DrinkPanelControl::DrinkPanelControl(Ref<PetDto> hero, Ref<View> view) : view_(s
 }
 
 Feeder::Rules DrinkPanelControl::rules() {
-    const auto began = [this](auto) {
-        dispatchEventWith(TOUCH_DOWM);
-        return true;
-    };
     const auto released = [this](Ref<ZizodPackItemDto> stock) {
         if (stock->count == 0) return openItemSources(stock);
         if (waitsForThePlayer()) green("不能大于召唤师等级");
     };
     return {.experience = &ZizodItemDto::petExpValue,
             .sound = SoundStaticFinal::DEVOUR,
-            .began = began,
+            .began = [](auto) { return true; },
             .takesMore = [this] { return !waitsForThePlayer(); },
-            .released = released,
-            .ended = [this] { dispatchEventWith(TOUCH_UP); }};
+            .released = released};
 }
 
 void DrinkPanelControl::updata(Ref<PetDto> hero) {

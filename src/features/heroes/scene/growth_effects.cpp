@@ -28,24 +28,25 @@ Point placeOf(const Light& light) {
 void GrowthEffects::floatGains(const PetDto& before, const PetDto& now) {
     if (gains_) gains_->dispose();
     gains_ = NumberUpEff::hero(before, now);
-    gains_->x(-NumberUpEff::MIDDLE);
     panel_->paramAlteration->add(gains_);
+    panel_->add(panel_->paramAlteration); // Above the lights.
 }
 
-void GrowthEffects::levelUp() {
+void GrowthEffects::levelUp(const PetDto& before, const PetDto& now) {
     playOnce(LEVEL.effect, panel_, placeOf(LEVEL));
+    floatGains(before, now);
     SoundManager::addEffectMusic(LEVEL.sound);
 }
 
 void GrowthEffects::celebrate(HeroComparerWin::Kind kind, const Ref<PetDto>& before, const Ref<PetDto>& now) {
     const Light& light = BY_KIND[kind];
-    floatGains(*before, *now);
     SoundManager::addEffectMusic(light.sound);
-    if (std::exchange(playing_[kind], true)) return;
-    playOnce(light.effect, panel_, placeOf(light), [=, this] {
-        playing_[kind] = false;
-        openWindow<HeroComperAppear>(before, now, kind);
-    });
+    if (!std::exchange(playing_[kind], true))
+        playOnce(light.effect, panel_, placeOf(light), [=, this] {
+            playing_[kind] = false;
+            openWindow<HeroComperAppear>(before, now, kind);
+        });
+    floatGains(*before, *now);
 }
 
 Point GrowthEffects::qualityLight() const { return panel_->toStage(placeOf(BY_KIND[HeroComparerWin::QUALITY])); }

@@ -22,6 +22,7 @@ HeroFigures::HeroFigures(Ref<Container> first, Ref<Container> second)
     : shown_(loaderIn(*second)), waiting_(loaderIn(*first)) {}
 
 void HeroFigures::change(int skeletonId) {
+    if (skeletonId == shown_->skeletonId()) return;
     std::swap(shown_, waiting_);
     const auto coming = shown_->parent(), leaving = waiting_->parent();
     const double width = Layers::SCENE_DESIGN_WIDTH;

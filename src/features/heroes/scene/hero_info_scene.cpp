@@ -64,7 +64,10 @@ void HeroInfoScene::build() {
     runes_.emplace(lower->skillPanel, *effects_);
     swipe_ = make<TouchSlide>(view, lower->myPetList);
     showTab(Tab::growth);
-    if (const auto first = firstToShow(firstHero_)) showTexts(*ui(), *first);
+    if (const auto first = firstToShow(firstHero_)) {
+        showTexts(*ui(), *first);
+        figures_->show(first->spine);
+    }
     wireButtons();
     followChanges();
 
@@ -144,7 +147,7 @@ void HeroInfoScene::refresh() {
     const auto now = hero_ ? PetTeamData::getPetByStaticId(hero_->staticId) : nullptr;
     if (!now) return;
     if (!isSound(*now)) return red("服务器数据错误");
-    if (now->grade > hero_->grade) effects_->levelUp();
+    if (now->grade > hero_->grade) effects_->levelUp(*hero_, *now);
     show(now);
 }
 
@@ -174,11 +177,7 @@ void HeroInfoScene::slidePanelsIn() {
 void HeroInfoScene::showTab(Tab tab) {
     const auto& lower = ui()->autoButtomMC;
     const bool potions = tab == Tab::potions;
-    if (potions && !potions_) {
-        potions_ = make<DrinkPanelControl>(hero_, lower->drinkPanel);
-        potions_->addEventListener(scope(), DrinkPanelControl::TOUCH_DOWM, [this] { swipe_->isEnabled(false); });
-        potions_->addEventListener(scope(), DrinkPanelControl::TOUCH_UP, [this] { swipe_->isEnabled(true); });
-    }
+    if (potions && !potions_) potions_ = make<DrinkPanelControl>(hero_, lower->drinkPanel);
     lower->drinkPanel->visible(potions);
     lower->infoPanel2->visible(!potions);
     lower->skillPanel->visible(!potions);
