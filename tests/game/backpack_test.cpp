@@ -70,7 +70,6 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     };
     auto& slots = hero->quality->needRune;
     slots = {runeWithId(1), mergeable(2, 0), runeWithId(3), mergeable(4, -1), runeWithId(1, 5), nullptr, runeWithId(1)};
-    slots[0]->rune->heroGrade = slots[2]->rune->heroGrade = 5;
     const auto first = runeWithId(1), third = runeWithId(3);
     own({hero});
     carry({first, third, stackOf(50, 2)});
@@ -81,18 +80,14 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     EXPECT_THAT(found[0].runesList, ElementsAre(first, none, none, none, none, none));
     EXPECT_THAT(found[1].runesList, ElementsAre(none, none, third, none, none, none));
     EXPECT_EQ(found[1].compoundRuneIndex, 1);
-    EXPECT_TRUE(pack().hints().haveRuneTogether);
-    EXPECT_FALSE(pack().hints().haveRuneToPutOn) << "the hero's level is too low";
 
-    hero->grade = 5;
     pack().update(changeOf({hero, stackOf(50, 1)}));
-    EXPECT_TRUE(pack().hints().haveRuneToPutOn);
-    EXPECT_FALSE(pack().hints().haveRuneTogether);
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_FALSE(found[0].isCompound);
 }
 
 TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     const auto owned = heroWithId(1, 20), ownedInBook = heroWithId(1), stranger = heroWithId(2);
-    owned->star = filled<PetStarDto>([](auto& star) { star.maxStar = 5, star.needItem = stackOf(61, 10, fragment); });
     owned->closeDto = filled<CloseDto>([](auto& bond) { bond.limitPetGrade = 20, bond.closeUpdateExp = 100; });
     ownedInBook->closeItems = stranger->closeItems = {stackOf(70, 1, food)};
     stranger->scrapUse = {stackOf(62, 10, fragment)};
@@ -100,23 +95,20 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     book({ownedInBook, stranger, heroWithId(3)});
     std::vector<bool> hints;
     Scope listening;
-    on(listening, PackListEvent::BACK_UPDATA, [&] {
-        hints = {pack().hints().haveUpStatOfPet, pack().hints().haveCallOutPet, pack().canFeedAnyone()};
-    });
+    on(listening, PackListEvent::BACK_UPDATA, [&] { hints = {pack().hints().haveCallOutPet, pack().canFeedAnyone()}; });
 
-    pack().update(changeOf({stackOf(61, 9, fragment), stackOf(62, 9, fragment)}));
-    EXPECT_THAT(hints, ElementsAre(false, false, false));
-    pack().update(changeOf({stackOf(61, 10, fragment), stackOf(62, 10, fragment)}), false);
-    EXPECT_THAT(hints, ElementsAre(true, true, false));
+    pack().update(changeOf({stackOf(62, 9, fragment)}));
+    EXPECT_THAT(hints, ElementsAre(false, false));
+    pack().update(changeOf({stackOf(62, 10, fragment)}), false);
+    EXPECT_THAT(hints, ElementsAre(true, false));
     pack().update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
-    EXPECT_THAT(hints, ElementsAre(true, true, true));
+    EXPECT_THAT(hints, ElementsAre(true, true));
     EXPECT_FALSE(pack().canFeed(*PetTeamData::getPetbooVo(2))) << "only owned heroes are fed";
     owned->closeDto->closeExp = 100;
     EXPECT_FALSE(pack().canFeedAnyone()) << "his bar is full";
 
-    owned->star->star = 5;
     pack().update(changeOf({stranger}, {"item70"}));
-    EXPECT_THAT(hints, ElementsAre(false, false, false));
+    EXPECT_THAT(hints, ElementsAre(false, false));
 }
 
 struct Equipment : WithBelongings {
@@ -153,7 +145,7 @@ TEST_F(Equipment, MarksWhatCanBePaid) {
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         player->prestige = one.medals;
-        own({one.hero});
+        own({one.hero}, {one.hero});
         carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
         const EquipFXVO hint(*one.hero, one.hero->equips[0]);
         EXPECT_EQ(hint.isTips() ? hint.tipsIndex() : noMark, one.mark);

@@ -6,6 +6,7 @@
 #include "display/tween.h"
 #include "features/city/open_city.h"
 #include "features/common/picture_button.h"
+#include "features/common/runepet_icon_panel.h"
 #include "features/growth/open_growth.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/open_items.h"
@@ -22,12 +23,6 @@ namespace zizod {
 namespace {
 
 constexpr double OVERSHOOT = 30, SETTLE_SECONDS = 0.1, FOLD_SECONDS = 0.1, UNFOLD_SECONDS = 0.2;
-
-bool aHeroCanGrow() {
-    const auto& pack = BackPackDataModel::instance().hints();
-    return pack.haveRuneTogether || pack.haveRuneToPutOn || pack.haveCallOutPet || pack.haveUpStatOfPet ||
-           pack.haveUpQueaOfPet;
-}
 
 } // namespace
 

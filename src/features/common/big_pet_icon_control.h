@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/button_looks.h"
 #include "shell/assets.h"
 #include "ui/icons/hero_icon_controls.h"
 
@@ -9,7 +10,9 @@ namespace zizod {
 class BigPetIconControl : public PetIconControl {
 public:
     explicit BigPetIconControl(const Ref<DisplayObject>& part, bool isHave = true)
-        : PetIconControl(part), isHave_(isHave) {}
+        : PetIconControl(part), isHave_(isHave) {
+        showGrey(*parts.type, !isHave);
+    }
 
 protected:
     Ref<Texture> getIcon(const PetDto& hero) const override {

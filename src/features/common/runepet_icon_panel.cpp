@@ -50,6 +50,12 @@ bool isOwned(const PetDto& hero) { return !hero.packId.empty(); }
 
 HeroHint growthHint(const PetDto& hero) { return starIsPaidFor(hero) ? HeroHint::ready : runeHint(hero); }
 
+bool aHeroCanGrow() {
+    const auto isReady = [](const auto& hero) { return growthHint(*hero) == HeroHint::ready; };
+    return BackPackDataModel::instance().hints().haveCallOutPet ||
+           std::ranges::any_of(PetTeamData::defaultHeroes(), isReady);
+}
+
 RunepetIconPanel::RunepetIconPanel(Ref<PetDto> hero, Analysis analysis)
     : analysis_(std::move(analysis)), portrait_(make<BigPetIconControl>(icon)) {
     updata(std::move(hero));
@@ -62,15 +68,16 @@ void RunepetIconPanel::updata(Ref<PetDto> hero) {
     const bool owned = isOwned(*hero_);
     portrait_->data(hero_);
     icon->scoreMc->visible(owned);
-    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade));
+    const int rises = hero_->quality ? hero_->quality->quality - 1 : 0;
+    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade) + (rises > 0 ? " +" + std::to_string(rises) : ""));
     starTxt->text(owned && hero_->star ? gettext("x") + std::to_string(hero_->star->star) : gettext("x1"));
-    isAction->visible(owned && PetTeamData::isActionInDefTeam(*hero_));
     runeAnalyze();
 }
 
 void RunepetIconPanel::runeAnalyze() {
     if (!hero_ || disposed()) return;
-    const HeroHint hint = analysis_ && isOwned(*hero_) ? analysis_(*hero_) : HeroHint::none;
+    const bool counts = analysis_ && isOwned(*hero_) && PetTeamData::isActionInDefTeam(*hero_);
+    const HeroHint hint = counts ? analysis_(*hero_) : HeroHint::none;
     canWear->visible(hint != HeroHint::none);
     canWear->select(int(hint));
 }

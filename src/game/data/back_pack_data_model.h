@@ -24,11 +24,7 @@ struct RunesPutOnVO {
 
 /// What the player could do now with what the backpack holds.
 struct BackPackHints {
-    bool haveRuneToPutOn = false;  ///< A held rune fits an empty slot, and the hero has the level for it.
-    bool haveRuneTogether = false; ///< The rune of an empty slot can be merged from held materials.
-    bool haveCallOutPet = false;   ///< A hero can be called up from fragments.
-    bool haveUpStatOfPet = false;  ///< A hero's next star is paid for.
-    bool haveUpQueaOfPet = false;  ///< A hero has all its quality slots filled.
+    bool haveCallOutPet = false; ///< A hero can be called up from fragments.
     std::vector<RunesPutOnVO> runesPutOnList;
 };
 

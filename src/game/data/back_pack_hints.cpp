@@ -9,7 +9,6 @@
 namespace zizod {
 
 const std::vector<RunesPutOnVO>& BackPackDataModel::checkTheBackRunesPutOn() {
-    hints_.haveRuneToPutOn = hints_.haveRuneTogether = false;
     hints_.runesPutOnList.clear();
     const auto runes = getRuneList();
     for (const auto& hero : PetTeamData::AllPetsList())
@@ -29,10 +28,8 @@ void BackPackDataModel::checkSlots(const Ref<PetDto>& hero, const std::vector<Re
             if (hints_.runesPutOnList.empty() || hints_.runesPutOnList.back().pet != hero)
                 hints_.runesPutOnList.push_back({.pet = hero});
             hints_.runesPutOnList.back().runesList[place] = found;
-            if (wanted->heroGrade <= hero->grade) hints_.haveRuneToPutOn = true;
         } else if (wanted->index == 0 && CheckRuneCompound(slots[place])) {
             hints_.runesPutOnList.push_back({.pet = hero, .isCompound = true, .compoundRuneIndex = place});
-            hints_.haveRuneTogether = true;
         }
     }
 }
@@ -60,13 +57,6 @@ void BackPackDataModel::checkBackCallpet() {
     for (const auto& entry : PetTeamData::petbook()) countFragments(*entry);
     hints_.haveCallOutPet =
         std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
-    hints_.haveUpStatOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [this](const auto& hero) {
-        const auto price = priceOfNextStar(*hero);
-        return price && getUnitNum(price) >= price->count;
-    });
-    hints_.haveUpQueaOfPet = std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
-        return hero->quality && !hero->quality->needRune.empty() && mayAdvance(*hero);
-    });
 }
 
 bool BackPackDataModel::canFeed(const PetbookVO& entry) const {

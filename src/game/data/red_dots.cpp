@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "game/data/pack_list_event.h"
+#include "game/data/pet_team_data.h"
 #include "game/link/player_pushes.h"
 #include "messages/opening.h"
 #include "shell/on.h"
@@ -57,7 +58,7 @@ void RedDots::keep(const PlayerSummaryDto& summary, bool atLogin) {
 void RedDots::follow(Scope& owner, std::function<void()> step) {
     nowAndOn(owner,
              {CHANGED, PackListEvent::BACK_UPDATA, PlayerInfo::WEALTH_NOTIFY, PlayerInfo::EXP_NOTIFY,
-              PlayerRecordProcessor::DAY_COUNTS_CHANGED},
+              PlayerRecordProcessor::DAY_COUNTS_CHANGED, PetTeamData::TEAM_FAST_JOIN, PetTeamData::TEAM_LEAVE},
              std::move(step));
 }
 

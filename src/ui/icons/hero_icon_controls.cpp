@@ -1,5 +1,6 @@
 #include "ui/icons/hero_icon_controls.h"
 
+#include "controls/button_looks.h"
 #include "messages/battle.h"
 #include "shell/assets.h"
 
@@ -52,6 +53,7 @@ void NotHasPetIconControl::data(const Ref<Counted>& record) {
     entry_ = entry;
     const bool wasLocked = std::exchange(locked_, !entry->isOpend());
     PetIconControl::data(entry->pet);
+    showGrey(*parts.type, !locked_ && !entry_->isHave);
     if (locked_ || wasLocked) showMarks(!locked_);
 }
 

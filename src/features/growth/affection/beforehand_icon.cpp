@@ -37,7 +37,6 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     icon->scoreMc->visible(open);
     icon->quality->visible(open);
     lvTxt->text(open ? hero->name : gettext("{0}级解锁", hero->limitPlayerGrade));
-    isAction->visible(PetTeamData::isActionInDefTeam(*hero));
     canWear->select(1);
     canWear->visible(BackPackDataModel::instance().canFeed(*entry));
 }

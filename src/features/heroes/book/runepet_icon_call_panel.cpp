@@ -1,5 +1,6 @@
 #include "features/heroes/book/runepet_icon_call_panel.h"
 
+#include "controls/button_looks.h"
 #include "shell/assets.h"
 #include "shell/gettext.h"
 
@@ -33,6 +34,7 @@ void RunepetIconCallPanel::setData(Ref<PetbookVO> entry) {
     selectOrLast(*icon->scoreMc, hero.score);
     selectOrLast(*icon->scoreBg, quality);
     selectOrLast(*icon->type, quality);
+    for (const auto& frame : {icon->type, icon->scoreBg}) showGrey(*frame, wanted);
     showScore(rated_ && !locked);
     icon->icon->src(Assets::getHeroIconPath(locked ? LOCKED_PICTURE : hero.icon, true, wanted));
 
