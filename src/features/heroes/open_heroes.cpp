@@ -17,6 +17,10 @@ void openHeroes() {
     if (heroesGate.admits()) openWindow<HeroInfoScene>();
 }
 
+void openHero(const PetDto& hero) {
+    if (heroesGate.admits()) openWindow<HeroInfoScene>(hero.packId);
+}
+
 void openHeroPotions(Ref<PetDto> hero) {
     if (heroesGate.admits()) openWindow<HeroInfoScene>(hero ? hero->packId : "", HeroInfoScene::Tab::potions);
 }

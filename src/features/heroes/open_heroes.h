@@ -12,6 +12,7 @@ inline constexpr Gate heroesGate{&ZizodConfigDto::LV_LIMIT_14};
 inline constexpr Gate enchantingGate{&ZizodConfigDto::LV_LIMIT_3};
 
 void openHeroes();
+void openHero(const PetDto& hero);
 /// The hero scene on this hero, with the experience potions out.
 void openHeroPotions(Ref<PetDto> hero);
 void openEnchanting();

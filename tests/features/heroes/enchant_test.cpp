@@ -1,4 +1,5 @@
 #include "features/heroes/enchant/upgrade_rune_scene.h"
+#include "features/heroes/scene/hero_info_scene.h"
 #include "features/player_fixture.h"
 #include "game/data/pet_team_data.h"
 #include "practice/hero_numbers.h"
@@ -37,6 +38,17 @@ TEST_F(Enchanting, TheUnitThatFillsTheBarIsTheLastUntilOneIsTakenBack) {
     tapAndWait("icon1");
     EXPECT_EQ(wordsIn("expBar"), "0/500");
     EXPECT_EQ(timesAsked(ENCHANT), 0);
+}
+
+TEST_F(Enchanting, AHeroWithoutGearIsLedToWhereHeGetsSome) {
+    open<UpgradeRuneScene>()->selectHero(hero(NOVICE));
+    EXPECT_EQ(wordsIn("hintTxt"), "这位英雄还没有穿戴装备");
+    savePicture("enchanting-without-gear");
+    tapAndWait("heroesBtn");
+    pass(1.2);
+    EXPECT_EQ(openedWindow<HeroInfoScene>()->hero(), hero(NOVICE));
+    tapAndWait("btnClose");
+    EXPECT_EQ(wordsIn("nameTxt"), hero(NOVICE)->name);
 }
 
 TEST_F(Enchanting, TheRuneAndItsHeroGrowAndAUsedUpStackLeavesTheList) {

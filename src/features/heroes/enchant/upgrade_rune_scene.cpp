@@ -17,6 +17,9 @@
 #include "ui/effects/effect.h"
 #include "ui/notice.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace zizod {
 namespace {
 
@@ -65,6 +68,7 @@ void UpgradeRuneScene::build() {
     for (const Number& number : NUMBERS) panel->child<UITextField>(number.field)->isHtmlText(true);
     tap(panel->addPetBtn, [this] { pickHero(); });
     tap(panel->infoPanel->upBtn, [this] { enchant(); });
+    tap(view->heroesBtn, [this] { openHero(*hero()); });
     on(scope(), PackListEvent::BACK_UPDATA, [this] {
         materials_->followBackpack();
         fill();
@@ -80,6 +84,10 @@ Ref<PackRuneDto> UpgradeRuneScene::runeIn(int slot) const {
     return owner->quality->needRune[slot];
 }
 
+bool UpgradeRuneScene::wearsAny() const {
+    return std::ranges::any_of(std::views::iota(0, SLOTS), [this](int slot) { return isWorn(runeIn(slot)); });
+}
+
 Ref<RuneDto> UpgradeRuneScene::rune() const { return isWorn(runeIn(slot_)) ? runeIn(slot_)->rune : nullptr; }
 
 int UpgradeRuneScene::experience() const { return toWhole(rune()->exp + materials_->experience()); }
@@ -90,6 +98,7 @@ void UpgradeRuneScene::pickHero() {
 
 void UpgradeRuneScene::selectHero(Ref<PetDto> picked) {
     if (!picked || std::exchange(heroId_, picked->staticId) == picked->staticId) return;
+    comeBack([heroId = heroId_](Done done) { openWindow<UpgradeRuneScene>(heroId)->whenShown(std::move(done)); });
     slot_ = NO_SLOT;
     materials_->dropChoice();
     fill();
@@ -110,8 +119,12 @@ void UpgradeRuneScene::fill() {
     view->upGradeRunePanel->infoPanel->upBtn->isEnabled(!chosen || !isAtTop(*chosen));
     view->noUse->visible(chosen && chosen->quality <= PLAIN_QUALITY);
     view->myList->visible(chosen && chosen->quality > PLAIN_QUALITY);
+    const bool bare = hero() && !wearsAny();
     view->hintTxt->visible(!chosen);
-    view->hintTxt->text(gettext(hero() ? "请选择一件已穿戴的装备" : "请先选择一位英雄"));
+    view->hintTxt->text(gettext(bare     ? "这位英雄还没有穿戴装备"
+                                : hero() ? "请选择一件已穿戴的装备"
+                                         : "请先选择一位英雄"));
+    view->heroesBtn->visible(bare);
     if (view->myList->visible()) materials_->fill();
 }
 

@@ -10,7 +10,8 @@ namespace zizod {
 /// Enchanting: the player picks a hero and one of the runes that he wears, and feeds it materials from the backpack.
 class UpgradeRuneScene : public Window<UI100816> {
 public:
-    UpgradeRuneScene() : Window({.back = Back::node}) {}
+    /// Opens on this hero, if there is one.
+    explicit UpgradeRuneScene(int heroId = 0) : Window({.back = Back::node}), heroId_(heroId) {}
 
     /// As if he had been picked.
     void selectHero(Ref<PetDto> hero);
@@ -33,11 +34,12 @@ private:
 
     Ref<PetDto> hero() const;
     Ref<PackRuneDto> runeIn(int slot) const;
+    bool wearsAny() const;
     /// The chosen one; none if it is no longer worn.
     Ref<RuneDto> rune() const;
     int experience() const;
 
-    int heroId_ = 0, slot_ = NO_SLOT;
+    int heroId_, slot_ = NO_SLOT;
     std::vector<RuneControl> slots_;
     std::optional<EnchantMaterials> materials_;
     Ref<RunepetIconCallPanel> heroTile_;
