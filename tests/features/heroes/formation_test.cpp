@@ -120,6 +120,22 @@ TEST_F(Formation, AnEditedTeamIsSavedAndOnlyThenGoesOn) {
     EXPECT_EQ(FloatText::shownText(), "队伍成员数量为0不能战斗，请选择英雄！");
 }
 
+TEST_F(Formation, AFreeSlotTakesTheStrongestAndALockedOneTellsItsLevel) {
+    enter("novice");
+    show({.type = FormationType::ladderDefence});
+    tapOn("mc_state4");
+    EXPECT_EQ(FloatText::shownText(), "召唤师8级解锁");
+    for (const char* slot : {"mc_state3", "mc_state2"}) {
+        tapOn(slot);
+        step();
+    }
+    press();
+    const auto team = PetTeamData::getMyPetListById(PetTeamDto::TeamIndex_Rival).value();
+    const auto power = [](const auto& hero) { return hero->capability; };
+    ASSERT_EQ(team.size(), 2);
+    EXPECT_EQ(power(team.front()), power(std::ranges::max(PetTeamData::AllPetsList(), {}, power)));
+}
+
 TEST_F(Formation, AStageLeadsToItsBattle) {
     show({.type = FormationType::stage, .instanceId = 10020, .suggestCapability = 96000});
     EXPECT_EQ(wordsIn("lbl_needPower"), "Tips:推荐战力为96000");
@@ -156,10 +172,12 @@ TEST_F(Formation, TheVanguardWantsALevelAndKeepsItsHeroesFromTheExpedition) {
 }
 
 TEST_F(Formation, ContestAndBetSendLentHeroesWithoutSaving) {
-    for (const auto& [type, path] : {std::pair(FormationType::contest, "/contest/joinContest"),
-                                     std::pair(FormationType::bet, "/betpvp/createRoom")}) {
-        show({.type = type});
+    const std::tuple<FormationType, const char*, const char*> cases[] = {
+        {FormationType::contest, "/contest/joinContest", "50000"}, {FormationType::bet, "/betpvp/createRoom", "500"}};
+    for (const auto& [type, path, price] : cases) {
+        show({.type = type, .stake = 500});
         EXPECT_EQ(wordsIn("lbl_power"), "0");
+        EXPECT_EQ(wordsIn("price"), price);
         tapOn("btn_const");
         step();
         tapOn("btn_kongZhi");

@@ -14,6 +14,7 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
+#include "rules/stakes.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
 
@@ -32,6 +33,18 @@ LineUp contestTeam(const FormationRequest&) {
 }
 
 LineUp nobody(const FormationRequest&) { return {}; }
+
+/// Who has entered already changes his line-up for nothing.
+Price ticketPrice(const FormationRequest& request) {
+    const auto contest = TitleMatchData::constestDto();
+    const auto tickets = contestTickets(GameInfo::config());
+    const auto ticket = std::ranges::find(tickets, request.ticketType, &Stake::ticketType);
+    return (contest && contest->enter) || ticket == tickets.end() ? Price() : Price{ticket->currency, ticket->amount};
+}
+
+Price stakeOf(const FormationRequest& request) {
+    return diamonds(request.invitation ? request.invitation->bet : request.stake);
+}
 
 /// Sends a request whose reply closes the window.
 template<class Reply> Asked<Reply> leaveWith(const Request<Reply>& request, WindowBase& window, std::string tip = "") {
@@ -99,8 +112,8 @@ constexpr FormationKind kinds[] = {
     {FormationType::pvp, own, whenEdited, keep, tellOpener, savedTeam},
     {FormationType::teamBattle, own, whenEdited, fight, fightTeamBattle, savedTeam},
     {FormationType::vanguard, own, always, fight, tellOpener, savedTeam},
-    {FormationType::contest, lent, never, keep, enterContest, contestTeam},
-    {FormationType::bet, lent, never, keep, enterBet, nobody},
+    {FormationType::contest, lent, never, keep, enterContest, contestTeam, ticketPrice},
+    {FormationType::bet, lent, never, keep, enterBet, nobody, stakeOf},
 };
 
 } // namespace

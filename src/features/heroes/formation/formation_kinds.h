@@ -2,6 +2,7 @@
 
 #include "features/heroes/data/formation_request.h"
 #include "features/heroes/formation/line_up.h"
+#include "game/price.h"
 #include "ui/window.h"
 
 namespace zizod {
@@ -27,6 +28,7 @@ struct FormationKind {
     void (*start)(const Departure&);
     /// The team that the window begins with.
     LineUp (*teamAtOpen)(const FormationRequest&);
+    Price (*price)(const FormationRequest&) = nullptr; ///< What the button costs; none: nothing.
 
     static const FormationKind& of(FormationType type);
     /// The heroes to choose from, in their order.

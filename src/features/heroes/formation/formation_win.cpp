@@ -26,6 +26,17 @@ namespace {
 
 int openSlots() { return std::clamp(PlayerInfo::playerDto()->maxPetCount, 1, LineUp::TEAM_LIMIT_NUM); }
 
+/// The player's level from which his teams have so many slots.
+int levelForSlots(int slots) {
+    const auto& levels = GameInfo::instance().staticPlayerGradeDic;
+    const auto found = std::ranges::find_if(levels, [=](const auto& row) { return row.second->maxPetCount >= slots; });
+    return found == levels.end() ? 0 : found->first;
+}
+
+Ref<DisplayGroup> slotMark(UI10062& view, int slot) {
+    return view.child<DisplayGroup>("mc_state" + std::to_string(slot));
+}
+
 } // namespace
 
 FormationWin::FormationWin(FormationRequest request)
@@ -53,6 +64,8 @@ void FormationWin::buildLists() {
     view->selectPetsList->draggable(false);
     roster_.onPick([this] { toggle(roster_.selected()); });
     slots_.onPick([this] { toggle(slots_.selected()); });
+    for (int slot = 1; slot <= LineUp::TEAM_LIMIT_NUM; ++slot)
+        tap(slotMark(*view, slot), [=, this] { fillSlot(slot); });
 }
 
 void FormationWin::buildButtons() {
@@ -70,6 +83,7 @@ void FormationWin::buildButtons() {
         [this] { confirm([this] { sweepSpecial(scope(), request_.instanceId, request_.difficulty); }); });
 
     if (kind_.heroes == FormationKind::lent) pairWith(*view->btn_const, true);
+    showPrice();
     const auto& chooser = view->mc_btns;
     tap(view->btn_const, [this] { view->mc_btns->visible(!view->mc_btns->visible()); });
     const std::pair<Ref<ZizodButton>, int> styles[] = {
@@ -119,8 +133,7 @@ void FormationWin::reload() {
 void FormationWin::showTeam() {
     slots_.show(team_.heroes());
     roster_.refresh();
-    for (int slot = 1; slot <= LineUp::TEAM_LIMIT_NUM; ++slot)
-        view->child<DisplayGroup>("mc_state" + std::to_string(slot))->select(slot <= openSlots());
+    showSlots();
 
     PetTeamData::Additions additions;
     if (request_.type == FormationType::teamBattle) additions = request_.additionList;
@@ -130,6 +143,31 @@ void FormationWin::showTeam() {
     view->lbl_hp->text(sum.hp);
     view->lbl_armor->text(sum.armor);
     view->lbl_backHp->text(sum.backHp);
+}
+
+void FormationWin::showSlots() {
+    for (int slot = 1; slot <= LineUp::TEAM_LIMIT_NUM; ++slot) {
+        const auto mark = slotMark(*view, slot);
+        mark->visible(slot > team_.size());
+        mark->select(slot <= openSlots());
+        if (const auto level = as<UITextField>(mark->find("lv"))) level->text(gettext("{0}级", levelForSlots(slot)));
+    }
+}
+
+void FormationWin::showPrice() {
+    const Price price = kind_.price ? kind_.price(request_) : Price();
+    view->price->visible(price.amount > 0);
+    view->price->icon->select(price.currency != ZizodItemDto::VirtualItem_Money);
+    view->price->txt->text(price.amount);
+}
+
+/// The strongest hero who is free comes first; the player may still change him for another.
+void FormationWin::fillSlot(int slot) {
+    if (slot > openSlots()) return red("召唤师{0}级解锁", levelForSlots(slot));
+    Ref<PetDto> best;
+    for (const auto& hero : roster_.records())
+        if (isFree(*hero) && (!best || hero->capability > best->capability)) best = hero;
+    toggle(best);
 }
 
 void FormationWin::toggle(const Ref<PetDto>& hero) {
@@ -175,9 +213,11 @@ void FormationWin::confirm(std::function<void()> next) {
         .then(scope(), std::move(next));
 }
 
+bool FormationWin::isFree(const PetDto& hero) const { return !team_.holds(hero.staticId) && !isHeldByVanguard(hero); }
+
 Ref<DisplayObject> FormationWin::getNbIcon() {
     for (const auto& hero : roster_.records())
-        if (!team_.holds(hero->staticId) && !isHeldByVanguard(*hero)) return getNbIconById(hero->staticId);
+        if (isFree(*hero)) return getNbIconById(hero->staticId);
     return {};
 }
 

@@ -32,9 +32,13 @@ private:
     void pairWith(DisplayObject& button, bool onTheLeft);
     void fillTile(Tile& tile, const Ref<PetDto>& hero, bool inRoster) const;
     bool isHeldByVanguard(const PetDto& hero) const;
+    bool isFree(const PetDto& hero) const;
 
     void reload();
     void showTeam();
+    void showSlots();
+    void showPrice();
+    void fillSlot(int slot);
     void toggle(const Ref<PetDto>& hero);
     bool makeRoomFor(const PetDto& hero);
     void takeStyle(int style);
