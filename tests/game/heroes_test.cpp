@@ -109,7 +109,7 @@ TEST_F(Heroes, BondsAndCombinedSkillsNameWhomTheBookKnows) {
 }
 
 TEST_F(Heroes, NamesBearNumbersOutOfRange) {
-    EXPECT_EQ(PetUtil::getModelNames({0, 10, 11, -1, 1}), "大王牌一对");
+    EXPECT_EQ(PetUtil::getModelNames({0, 10, 11, -1, 1}), "大王牌、一对");
     const auto hero = heroWithId(1);
     hero->closeDto = make<CloseDto>();
     EXPECT_EQ(PetUtil::getGoodFeelNameByPetDto(*hero), "冷漠路人");

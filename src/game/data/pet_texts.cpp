@@ -68,9 +68,10 @@ CombineVO describe(const PetSkillDto& skill, const PetDto& hero) {
 std::string PetUtil::getModelName(int handType) { return nameOf(handType, handNames); }
 
 std::string PetUtil::getModelNames(const std::vector<int>& handTypes) {
-    std::string names;
-    for (int type : handTypes) names += getModelName(type);
-    return names;
+    std::vector<std::string> names;
+    for (int type : handTypes)
+        if (const auto name = getModelName(type); !name.empty()) names.push_back(name);
+    return join(names, "、");
 }
 
 std::string PetUtil::getHeroNameOfTemple(int temple) { return nameOf(temple, campNames); }

@@ -48,6 +48,7 @@ struct PetUtil {
 
     /// The name of a hand type; empty when it has none.
     static std::string getModelName(int handType);
+    /// "同花、葫芦".
     static std::string getModelNames(const std::vector<int>& handTypes);
     static std::string getHeroNameOfTemple(int temple);
     /// The name of the hero's stage of affection.

@@ -37,6 +37,9 @@ TEST_F(NewRoster, ATilesHintTellsWhatWaitsForTheHero) {
     give(rune, 1);
     EXPECT_TRUE(make<RunepetIconPanel>(hero())->hasTips());
     EXPECT_FALSE(make<DUHeroIcon>(hero())->hasTips());
+    EXPECT_TRUE(aHeroCanGrow());
+    PetTeamData::fastJoinTeamReceive(make<PetTeamDto>());
+    EXPECT_FALSE(make<RunepetIconPanel>(hero())->hasTips() || aHeroCanGrow()) << "he sits on the bench";
     runeOf(BackPackDataModel::instance().getPackUnitDtoByStaticId(rune))->heroGrade = hero()->grade + 1;
     EXPECT_EQ(growthHint(*hero()), HeroHint::levelTooLow);
     hero()->quality->maxQuality = true;
@@ -68,7 +71,8 @@ TEST_F(Roster, ACardCallsItsHeroUpAlsoAfterARefusal) {
 
     tapOn("callUpBtn");
     server.settle();
-    EXPECT_THAT(card->pointTxt->text(), HasSubstr("拥有碎片：6/30"));
+    EXPECT_THAT(card->pointTxt->text(), Not(HasSubstr("碎片"))) << "they count towards his stars now";
+    EXPECT_EQ(wordsIn("callUpBtn"), "已拥有");
     EXPECT_FALSE(card->callUpBtn->isEnabled());
     EXPECT_TRUE(entry->isHave);
     EXPECT_EQ(entry->pet, PetTeamData::getPetByStaticId(CAN_BE_CALLED));
@@ -92,6 +96,27 @@ TEST_F(Roster, OnlyAFragmentLeadsToItsHerosCard) {
     EXPECT_EQ(wordsIn("callUpBtn"), "返回");
     tapOn("callUpBtn");
     EXPECT_FALSE(openedWindow<HeroCallupWin>());
+}
+
+TEST_F(Roster, ACardOfAnotherPlayersHeroTellsHisRole) {
+    const auto stranger = make<BattleMemberUnitDto>();
+    stranger->id = LEADER;
+    openHeroCard(stranger);
+    settle();
+    EXPECT_EQ(wordsIn("pointTxt"), PetTeamData::getPetByStaticId(LEADER)->position);
+}
+
+TEST_F(Roster, ABondThatACallUpCompletesLightsUp) {
+    constexpr int CLASSMATE = 11035;
+    open<AboutTogetherWin>(PetTeamData::getPetByStaticId(CLASSMATE));
+    const auto title = [] { return as<UITextField>(search::first("decList/title"))->text(); };
+    EXPECT_THAT(title(), HasSubstr("#7A7A7A"));
+    tapOn(("decList/hero" + std::to_string(CAN_BE_CALLED)).c_str());
+    settle();
+    tapOn("callUpBtn");
+    server.settle();
+    step();
+    EXPECT_EQ(title(), "[学院旧同窗]");
 }
 
 TEST_F(NewRoster, TheBookPutsACalledHeroFirst) {

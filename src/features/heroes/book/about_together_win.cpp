@@ -28,7 +28,11 @@ void AboutTogetherWin::build() {
     strip_.onPick([this] {
         if (const auto hero = strip_.selected(); hero && hero->staticId != hero_->staticId) select(hero);
     });
-    on(scope(), HeroEvent::CALLED_HERO, [this] { strip_.show(PetUtil::getPetListAndSort()); });
+    on(scope(), HeroEvent::CALLED_HERO, [this] {
+        strip_.show(PetUtil::getPetListAndSort());
+        pages_.clear();
+        pages_.show({hero_});
+    });
     select(hero_);
 }
 

@@ -27,6 +27,7 @@ namespace {
 Ref<PetDto> asHero(const BattleMemberUnitDto& unit) {
     const auto hero = TipsPanelUtil::skillsOf(unit);
     hero->name = unit.name;
+    if (const auto known = PetTeamData::getHeroFromBook(unit.id)) hero->position = known->position;
     hero->skills = unit.skills;
     return hero;
 }
@@ -96,11 +97,11 @@ void HeroCard::showSkills(const Ref<PetDto>& hero) {
 void HeroCard::showEntry() {
     const auto fragment = fragmentOf(*entry_->pet);
     portrait_->setData(entry_->pet);
-    pointTxt->text(gettext("拥有碎片：{0}/{1}", BackPackDataModel::instance().getUnitNum(fragment),
-                           BackPackDataModel::getCountByPackUnitDto(fragment)) +
-                   "\n" + entry_->pet->position);
+    const std::string fragments = gettext("拥有碎片：{0}/{1}", BackPackDataModel::instance().getUnitNum(fragment),
+                                          BackPackDataModel::getCountByPackUnitDto(fragment));
+    pointTxt->text((entry_->isHave ? "" : fragments + "\n") + entry_->pet->position);
     callUpBtn->isEnabled(!entry_->isHave);
-    if (!entry_->isHave) callUpBtn->label(gettext(entry_->canCall() ? "召唤" : "获取碎片"));
+    callUpBtn->label(gettext(entry_->isHave ? "已拥有" : entry_->canCall() ? "召唤" : "获取碎片"));
 }
 
 void HeroCard::callUp() {

@@ -56,11 +56,9 @@ std::vector<Ref<DisplayObject>> skillRows(const Ref<PetDto>& hero) {
         skillRow(getHeroIntrinsSkillIcon(hero), hero->activeSkill ? hero->activeSkill->name : "",
                  gettext("主动触发，消耗{0}能量值", hero->activeSkillPower)),
         skillRow(getHeroIntrinsSkillIcon(hero, false), passive ? passive->name : "", hero->passiveSkillDesc)};
-    for (const auto& skill : present(hero->skills)) {
-        std::string triggers;
-        for (const int hand : skill->skillTypes) triggers += gettext("触发：") + PetUtil::getModelName(hand);
-        rows.push_back(skillRow(getHandSkillIcon(skill), skill->skill ? skill->skill->name : "", triggers));
-    }
+    for (const auto& skill : present(hero->skills))
+        rows.push_back(skillRow(getHandSkillIcon(skill), skill->skill ? skill->skill->name : "",
+                                gettext("触发：") + PetUtil::getModelNames(skill->skillTypes)));
     return rows;
 }
 
