@@ -50,6 +50,20 @@ TEST_F(Sources, AreOpenByLevelGuildAndPassedStages) {
     }
 }
 
+TEST_F(Sources, PromiseNothingBeforeItsDoorOpens) {
+    makeBelieve();
+    me().grade = 0;
+    std::map<std::string, std::string> texts;
+    for (const Value* rows : {&practice::World::get()["items"]["items"], &practice::World::get()["items"]["runes"]})
+        for (const Value& row : rows->items())
+            texts[row["name"].text()] = row[row.has("comeFrom") ? "comeFrom" : "bornDesc"].text();
+    EXPECT_GT(texts.size(), 150);
+    for (const auto& [name, text] : texts)
+        for (const PlaceLink& link : readLinks(text))
+            for (const auto& door : destinationsOf(PlaceLink{0, link.place, link.part}.toText()))
+                EXPECT_GE(link.level, door.opensAt) << name << ": " << door.title;
+}
+
 TEST_F(Sources, ThatLeadNowhereSayWhy) {
     const std::pair<const char*, const char*> cases[] = {
         {"", ""}, {"99|5:0", "召唤师99级解锁"}, {"1|7:", "未开放"}, {"1|27:", "任意副本掉落"}};

@@ -7,10 +7,12 @@
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
+#include "ui/icon.h"
 
 namespace zizod {
 
 void ChangeNameWin::build() {
+    showIcon(view->icon, card_, {.number = false, .name = false});
     view->changeTxt->text("");
     view->changeTxt->prompt(gettext("请输入您的名字"));
     guardTyping(*view->changeTxt, NICKNAME);

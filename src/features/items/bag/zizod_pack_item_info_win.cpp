@@ -67,6 +67,7 @@ void ZizodPackItemInfoWin::fill() {
     win->praiceTxt->text(goods.price);
     win->haveDec->haveNumTxt->text(gettext("拥有<font color='#B9812E'>{0}</font>件", unit_->count));
     win->useBtn->isEnabled(isUsable(logicOf(unit_)));
+    win->sellBtn->isEnabled(goods.price > 0);
 }
 
 void ZizodPackItemInfoWin::use() {
