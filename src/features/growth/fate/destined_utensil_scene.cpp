@@ -75,11 +75,11 @@ void DestinedUtensilScene::build() {
     figure_ = make<SkeletalLoader>();
     figure_->scale(FIGURE_SCALE);
     figure_->x(middle());
-    view->spine->add(figure_);
     if (const auto shine = CommonUIs::createUI(UI1011::spineEff)) {
         shine->x(middle());
         view->spine->add(shine);
     }
+    view->spine->add(figure_);
     view->spine->touchable(false);
     view->takllPanel->txt->text(gettext("进阶后，可培养的最大值也会提升哦!"));
     view->foster->freeTxt->isHtmlText(true);
