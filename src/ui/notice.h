@@ -8,9 +8,9 @@ namespace zizod {
 /// The text is shown as it is; an empty one does nothing.
 class FloatText {
 public:
-    static void showMessage(const std::string& text, uint32_t colour = 0xFF0000);
-    static void redMessage(const std::string& text) { showMessage(text, 0xFF2F2F); }
-    static void greenMessage(const std::string& text) { showMessage(text, 0x16FF31); }
+    static void showMessage(const std::string& text, uint32_t colour = 0xFFD75A);
+    static void redMessage(const std::string& text) { showMessage(text, 0xFF8A7A); }
+    static void greenMessage(const std::string& text) { showMessage(text, 0x7DFF9A); }
 
     /// The words of the notice on display; empty when there is none.
     static std::string shownText();

@@ -1,5 +1,6 @@
 #include "game/data/back_pack_data_model.h"
 
+#include "base/text.h"
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"
 #include "rules/enchanting.h"
@@ -207,7 +208,7 @@ std::string BackPackDataModel::getDecByDto(const Ref<Counted>& record) {
     for (const auto& [words, value] : lines)
         if (value != 0) text += gettext(words, value);
     if (text.ends_with("<br>")) text.resize(text.size() - 4);
-    return text;
+    return replaced(text, "#00ff00", "#7dff9a"); // The lines are keys of the translation, and so keep their colour.
 }
 
 } // namespace zizod
