@@ -1,10 +1,10 @@
 #include "ui/notice.h"
 
 #include "display/stage.h"
-#include "display/touch.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "ui/builder/common_uis.h"
+#include "ui/effects/common_util.h"
 
 #include <algorithm>
 #include <cmath>
@@ -53,13 +53,6 @@ Ref<Container> makePanel(const std::string& text, uint32_t colour) {
     return panel;
 }
 
-/// Whoever touches something has read it, and it would cover what he opens.
-void leaveAtTouch(Container& panel) {
-    Stage::get().addEventListener(panel.scope(), "touch", [&panel](TouchEvent& touch) {
-        if (touch.phase == Phase::began) panel.dispose();
-    });
-}
-
 } // namespace
 
 void FloatText::showMessage(const std::string& text, uint32_t colour) {
@@ -76,7 +69,7 @@ void FloatText::showMessage(const std::string& text, uint32_t colour) {
     stage.add(panel);
     tween(panel->scope(), panel, growSeconds, Ease::easeOut).scaleTo(1, 1).fadeTo(1);
     after(panel->scope(), growSeconds + holdSeconds, [shown = panel.get()] { shown->dispose(); });
-    after(panel->scope(), readSeconds, [shown = panel.get()] { leaveAtTouch(*shown); });
+    CommonUtil::leaveAtTouch(panel, readSeconds);
 }
 
 std::string FloatText::shownText() {

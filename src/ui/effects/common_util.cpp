@@ -3,6 +3,7 @@
 #include "controls/color_matrix.h"
 #include "controls/display_group.h"
 #include "controls/zizod_button.h"
+#include "display/stage.h"
 #include "display/tween.h"
 #include "shell/gettext.h"
 #include "shell/session.h"
@@ -138,6 +139,14 @@ void playTouchEffect(TouchEvent& touch) {
 void playTouchEffectWithParticale(TouchEvent& touch, double off) {
     if (touch.phase == Phase::ended) touch.object()->dispatchEventWith(releaseEvent);
     if (touch.phase == Phase::began) pressDown(*touch.object(), {-off, -off});
+}
+
+void leaveAtTouch(Ref<DisplayObject> notice, double readSeconds) {
+    after(notice->scope(), readSeconds, [shown = notice.get()] {
+        Stage::get().addEventListener(shown->scope(), "touch", [shown](TouchEvent& touch) {
+            if (touch.phase == Phase::began) shown->dispose();
+        });
+    });
 }
 
 void addEffect(Ref<DisplayObject> object) {

@@ -37,6 +37,10 @@ void clearEffect(Ref<UITextField> field);
 void playTouchEffect(TouchEvent& touch);
 void playTouchEffectWithParticale(TouchEvent& touch, double off = 0);
 
+/// Takes a notice off at the first touch after so many seconds: whoever touches something has read it, and it would
+/// cover what he opens.
+void leaveAtTouch(Ref<DisplayObject> notice, double readSeconds);
+
 /// Lets an object breathe about its middle, until its tweens are removed.
 void addEffect(Ref<DisplayObject> object);
 

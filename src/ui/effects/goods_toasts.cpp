@@ -5,54 +5,87 @@
 #include "shell/layers.h"
 #include "shell/session.h"
 #include "ui/builder/common_uis.h"
+#include "ui/effects/common_util.h"
 #include "ui/icon.h"
 #include "ui/tip_win.h"
 
+#include <algorithm>
 #include <cmath>
-#include <deque>
+#include <typeinfo>
+#include <vector>
 
 namespace zizod {
 namespace {
 
-constexpr double toastInterval = 0.8, riseSeconds = 0.5, holdSeconds = 0.5, riseTo = 300;
+constexpr double gatherSeconds = 0.3, riseSeconds = 0.4, readSeconds = 0.8, holdSeconds = 1.6, restsAbove = 180;
+constexpr size_t mostTogether = 8;
+constexpr double scaleAmongOthers = 0.8, lineHeight = 184; // In design units, without the glow round the icon.
+
+/// All that has come of one kind.
+struct Gain {
+    Ref<PackUnitDto> unit;
+    int64_t count;
+};
 
 struct Toasts {
-    std::deque<Ref<PackUnitDto>> waiting;
+    std::vector<Gain> waiting;
     Task serving;
 };
 
-void showToast(const Ref<PackUnitDto>& unit) {
-    const auto toast = as<UISprite>(CommonUIs::createUI("common.GoodsTip"));
-    if (!toast) return;
-    const auto icon = showIcon(toast->child<Container>("iconPos"), unit, {.name = false});
+Ref<UISprite> lineOf(const Gain& gain) {
+    const auto line = as<UISprite>(CommonUIs::createUI("common.GoodsTip"));
+    if (!line) return {};
+    const auto icon = showIcon(line->child<Container>("iconPos"), gain.unit, {.number = false, .name = false});
     const std::string name = icon->control()->getTxt();
-    if (const auto words = toast->child<UITextField>("descTxt"))
-        words->text(StringUtils::format("{0} {1}x{2}", gettext("获得"), name.empty() ? unit->name : name, unit->count));
+    if (const auto words = line->child<UITextField>("descTxt"))
+        words->text(
+            StringUtils::format("{0} {1}x{2}", gettext("获得"), name.empty() ? gain.unit->name : name, gain.count));
+    return line;
+}
 
-    const double bottom = Stage::get().height();
-    toast->name("goodsTip");
-    toast->touchable(false);
-    toast->place(std::floor((Layers::SCENE_DESIGN_WIDTH - toast->width()) / 2), bottom - toast->height());
-    Layers::topLayer()->add(toast);
-    tween(toast->scope(), toast, riseSeconds).yTo(bottom - riseTo);
-    after(toast->scope(), riseSeconds + holdSeconds, [shown = toast.get()] { shown->dispose(); });
+Ref<Container> tableOf(const std::vector<Gain>& gains) {
+    const auto table = make<Container>();
+    for (const Gain& gain : gains) {
+        const auto line = lineOf(gain);
+        if (!line) continue;
+        line->scale(gains.size() > 1 ? scaleAmongOthers : 1);
+        line->y(table->count() * design(lineHeight) * scaleAmongOthers);
+        table->add(line);
+    }
+    return table;
 }
 
 void serveNext() {
     Toasts& toasts = Session::get<Toasts>();
-    if (toasts.waiting.empty()) return toasts.serving.cancel();
-    const auto unit = toasts.waiting.front();
-    toasts.waiting.pop_front();
-    if (unit) showToast(unit);
+    if (toasts.waiting.empty()) return;
+    const auto end = toasts.waiting.begin() + std::min(toasts.waiting.size(), mostTogether);
+    const auto table = tableOf({toasts.waiting.begin(), end});
+    toasts.waiting.erase(toasts.waiting.begin(), end);
+
+    const double bottom = Stage::get().height();
+    table->name("goodsTip");
+    table->touchable(false);
+    table->place(std::floor((Layers::SCENE_DESIGN_WIDTH - table->width()) / 2), bottom - table->height());
+    Layers::topLayer()->add(table);
+    tween(table->scope(), table, riseSeconds).yTo(bottom - restsAbove - table->height());
+    CommonUtil::leaveAtTouch(table, riseSeconds + readSeconds);
+    after(table->scope(), riseSeconds + holdSeconds, [shown = table.get()] { shown->dispose(); });
+    toasts.serving = after(Session::scope(), riseSeconds + holdSeconds, serveNext);
 }
 
 } // namespace
 
 void TipWin::goodsTween(const std::vector<Ref<PackUnitDto>>& units) {
-    if (units.empty()) return;
     Toasts& toasts = Session::get<Toasts>();
-    toasts.waiting.insert(toasts.waiting.end(), units.begin(), units.end());
-    if (!toasts.serving.active()) toasts.serving = every(Session::scope(), toastInterval, serveNext);
+    for (const auto& unit : units) {
+        if (!unit) continue;
+        const auto same = std::ranges::find_if(toasts.waiting, [&](const Gain& gain) {
+            return gain.unit->staticId == unit->staticId && typeid(*gain.unit) == typeid(*unit);
+        });
+        same == toasts.waiting.end() ? toasts.waiting.push_back({unit, unit->count}) : void(same->count += unit->count);
+    }
+    if (!toasts.waiting.empty() && !toasts.serving.active())
+        toasts.serving = after(Session::scope(), gatherSeconds, serveNext);
 }
 
 } // namespace zizod
