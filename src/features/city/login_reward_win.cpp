@@ -5,7 +5,6 @@
 #include "controls/callout.h"
 #include "controls/parts.h"
 #include "controls/tap.h"
-#include "display/frame_clock.h"
 #include "features/city/data/login_reward_data_manager.h"
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
@@ -107,7 +106,7 @@ void LoginRewardWin::fill() {
 void LoginRewardWin::fillDay(Cell& cell, const Ref<Day>& day) {
     const bool secondShare = day->rewardStatus == Day::RewardStatus_VIP;
     const bool locked = secondShare && day->doubleVipLv > PlayerInfo::vipLevel();
-    const bool collected = day->rewardStatus == Day::RewardStatus_Collected || locked;
+    const bool collected = day->rewardStatus == Day::RewardStatus_Collected;
     const bool missed = day->rewardStatus == Day::RewardStatus_Miss;
     cell.name("day" + std::to_string(day->day));
 
@@ -117,12 +116,11 @@ void LoginRewardWin::fillDay(Cell& cell, const Ref<Day>& day) {
         if (units.size() > 1) icon->showImg(Assets::getIconPath(GIFT_PICTURE));
         cell.numTxt->text("x" + std::to_string(icon->control()->getNum()));
     }
-    cell.gotRect->visible(collected);
+    cell.gotRect->visible(collected || locked);
     cell.maskRect->visible(collected || missed);
     cell.missFlag->visible(missed);
-    showPlaying(cell.gotEffect, false);
     showPlaying(cell.effect, day->rewardStatus == Day::RewardStatus_Enable || (secondShare && !locked));
-    cell.vipTip->vipText->text(gettext("v{0}双倍", day->doubleVipLv));
+    cell.vipTip->vipText->text(gettext(secondShare ? "v{0}再领" : "v{0}双倍", day->doubleVipLv));
     cell.vipTip->visible(day->doubleVipLv != 0);
     cell.vipBg->visible(day->doubleVipLv != 0);
     if (day->day == markedDay_ && !cell.find("arrow")) {
@@ -139,27 +137,28 @@ void LoginRewardWin::pick(const Day& day) {
     const int number = day.day;
     switch (day.rewardStatus) {
     case Day::RewardStatus_Enable:
-        if (ValidateUtil::validatePack()) celebrate(number, LoginAction::getLogonReward());
+        if (ValidateUtil::validatePack()) claim(number, LoginAction::getLogonReward());
         return;
     case Day::RewardStatus_Miss:
         if (ValidateUtil::validatePack() && canPay(diamonds(day.missPrice)))
-            confirmPrice(gettext("领取遗漏的签到奖励"), diamonds(day.missPrice), Callback<>(scope(), [this, number] {
-                             celebrate(number, LoginAction::getMissReward(number));
-                         }));
+            confirmPrice(gettext("领取遗漏的签到奖励"), diamonds(day.missPrice),
+                         Callback<>(scope(), [this, number] { claim(number, LoginAction::getMissReward(number)); }));
         return;
     case Day::RewardStatus_VIP:
         if (!ValidateUtil::validatePack()) return;
-        if (day.doubleVipLv <= PlayerInfo::vipLevel()) return celebrate(number, LoginAction::getVipReward(number));
+        if (day.doubleVipLv <= PlayerInfo::vipLevel()) return claim(number, LoginAction::getVipReward(number));
     }
     explain(present(day.reward), days_.row(number));
 }
 
-/// The request follows the effect.
-void LoginRewardWin::celebrate(int day, Request<GetLogonRewardDto> request) {
-    const auto effect = days_.row(day)->gotEffect;
-    SoundManager::addEffectMusic(SoundStaticFinal::CHECK_IN);
-    AnimationUtils::playAnimation(effect);
-    after(scope(), effect->totalTime(), [request] { LoginRewardDataManager::claim(request); });
+/// The day flashes once its reward has come.
+void LoginRewardWin::claim(int day, const Request<GetLogonRewardDto>& request) {
+    LoginRewardDataManager::claim(request).then(scope(), [this, day] {
+        SoundManager::addEffectMusic(SoundStaticFinal::CHECK_IN);
+        const auto flash = days_.row(day)->gotEffect;
+        flash->visible(true);
+        AnimationUtils::playAnimation(flash, false, [shown = flash.get()] { shown->visible(false); });
+    });
 }
 
 void LoginRewardWin::makeUpAll() {

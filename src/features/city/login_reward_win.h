@@ -22,7 +22,7 @@ private:
     void fill();
     void fillDay(Cell& cell, const Ref<DayRewardDto>& day);
     void pick(const DayRewardDto& day);
-    void celebrate(int day, Request<GetLogonRewardDto> request);
+    void claim(int day, const Request<GetLogonRewardDto>& request);
     void makeUpAll();
 
     int markedDay_;

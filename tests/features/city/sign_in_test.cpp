@@ -1,4 +1,5 @@
 #include "features/city/data/login_reward_data_manager.h"
+#include "features/city/login_reward_win.h"
 #include "features/city/open_city.h"
 #include "features/player_fixture.h"
 #include "game/data/red_dots.h"
@@ -44,6 +45,13 @@ TEST_F(SignInCalendar, EachRewardIsClaimedOnceHoweverFastTheTaps) {
     EXPECT_TRUE(sees("~本月已累计签到3次"));
     tapOn("missBtn");
     EXPECT_EQ(timesAsked("/login/getAllMissReward"), 1);
+}
+
+TEST_F(SignInCalendar, WhoLeavesAtOnceHasClaimedAllTheSame) {
+    tapOn("day3");
+    openedWindow<LoginRewardWin>()->close();
+    comeToRest();
+    EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_VIP);
 }
 
 TEST_F(SignInCalendar, DaysAndMonthsTurnWhileItIsOpen) {

@@ -1,7 +1,6 @@
 #include "features/city/data/login_reward_data_manager.h"
 
 #include "connector/actions/login_action.h"
-#include "connector/ask.h"
 #include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/on.h"
@@ -46,9 +45,9 @@ void LoginRewardDataManager::refresh() {
     });
 }
 
-void LoginRewardDataManager::claim(const Request<GetLogonRewardDto>& request) {
+Asked<GetLogonRewardDto> LoginRewardDataManager::claim(const Request<GetLogonRewardDto>& request) {
     const bool forToday = request.action == LoginAction::getLogonReward().action;
-    ask(request).apply([forToday](GetLogonRewardDto& reply) {
+    return ask(request).apply([forToday](GetLogonRewardDto& reply) {
         enter(reply, reply.rewardDays);
         if (forToday) RedDots::set(LabelDto::LabelEnum_SignIn, false);
         gain(reply.petOrItemDto);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "base/scope.h"
-#include "connector/request.h"
+#include "connector/ask.h"
 #include "messages/sign_in.h"
 
 namespace zizod {
@@ -17,7 +16,7 @@ public:
     static void refresh();
 
     /// Sends one of the requests for rewards, puts what comes into the backpack, and shows it.
-    static void claim(const Request<GetLogonRewardDto>& request);
+    static Asked<GetLogonRewardDto> claim(const Request<GetLogonRewardDto>& request);
 };
 
 } // namespace zizod
