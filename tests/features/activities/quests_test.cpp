@@ -5,11 +5,11 @@
 #include "features/activities/data/quest_data_manager.h"
 #include "features/activities/mail/mail_detail_win.h"
 #include "features/activities/open_activities.h"
+#include "features/activities/quests/quest_win.h"
 #include "features/player_fixture.h"
 #include "game/data/red_dots.h"
 #include "game/data/summary_instance.h"
 #include "practice/realm.h"
-#include "ui/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -27,11 +27,11 @@ struct Quests : PlayerFixture {
         server.gateway.change([=](Visit& visit) { visit.happened(event, number); });
         server.settle();
     }
-    /// Some goals are met by whoever begins.
-    void takeWhatHeBeganWith() {
-        for (const auto& quest : QuestDataManager::sorted())
-            if (quest->status == PlayerQuestDto::QuestStatus_Done) QuestDataManager::submit(*quest);
-        comeToRest();
+    void claimAll() {
+        while (QuestDataManager::sorted().front()->status == PlayerQuestDto::QuestStatus_Done) {
+            QuestDataManager::submit(*QuestDataManager::sorted().front());
+            comeToRest();
+        }
     }
     static bool isLit(int label) { return RedDots::lit(label); }
 };
@@ -39,7 +39,7 @@ struct Quests : PlayerFixture {
 TEST_F(Quests, ADoneOneComesFirstAndPaysOnceHoweverFastTheTaps) {
     openQuests();
     comeToRest();
-    takeWhatHeBeganWith();
+    claimAll();
     EXPECT_THAT(wordsIn("quest5"), HasSubstr("(0/5)"));
     happen(Done::forge, 3);
     EXPECT_THAT(wordsIn("quest5"), HasSubstr("(3/5)"));
@@ -83,6 +83,24 @@ TEST_F(Quests, OneOfYesterdayBeginsAnewInTheOpenLog) {
     console("skip 86400");
     comeToRest();
     EXPECT_EQ(QuestDataManager::quests().at(4)->status, PlayerQuestDto::QuestStatus_Doing);
+}
+
+TEST_F(Quests, TheLogComesBackWhereItWasLeft) {
+    console("set grade 10");
+    openQuests();
+    comeToRest();
+    claimAll();
+    const auto list = [] { return as<List>(search::first("list")); };
+    list()->scrollToPosition(0, 300);
+    step();
+    tapAndWait("quest4/goBtn");
+    ASSERT_FALSE(openedWindow<QuestWin>());
+    tapAndWait("btnClose");
+    EXPECT_EQ(list()->position().y, 300);
+    tapAndWait("quest4/goBtn");
+    happen(Done::draw);
+    tapAndWait("btnClose");
+    EXPECT_EQ(list()->position().y, 0) << "a reward waits at the top";
 }
 
 using Achievements = Quests;
@@ -132,8 +150,7 @@ TEST_F(Mailbox, GivesAwayItsGiftsAndIsEmptiedLetterByLetter) {
     EXPECT_FALSE(search::first("~欢迎来到艾瑟兰"));
     tapAndWait("getAllBtn");
     EXPECT_EQ(MailDataManager::mails().size(), 1u);
-    tapAndWait("getAllBtn");
-    EXPECT_EQ(FloatText::shownText(), "没有可领取的附件");
+    EXPECT_FALSE(as<ZizodButton>(search::first("getAllBtn"))->isEnabled());
     EXPECT_TRUE(isLit(LabelDto::LabelEnum_Mail));
 
     tapAndWait("~招募通知");

@@ -93,11 +93,12 @@ void ActivityWinIII::addTab(Ref<PartyTypeDto> activity) {
     tabs_.push_back({activity, icon, newMark});
 }
 
-/// The one that the player comes back to or has asked for, else the first that is new, else with a reward, else the first.
+/// The one that the player comes back to or has asked for, else the first with a reward, else that is new, else the
+/// first.
 void ActivityWinIII::chooseFirstTab() {
     const auto best = std::ranges::min_element(tabs_, {}, [this](const Tab& tab) {
         if (lastTab_ ? tab.activity->partyId == lastTab_ : firstTab_ && tab.activity->partyType == firstTab_) return 0;
-        return tab.activity->newStatus ? 1 : tab.activity->reward ? 2 : 3;
+        return tab.activity->reward ? 1 : tab.activity->newStatus ? 2 : 3;
     });
     if (best == tabs_.end()) return;
     const size_t index = best - tabs_.begin();

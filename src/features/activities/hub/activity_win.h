@@ -10,7 +10,7 @@ namespace zizod {
 /// The activity hub: a strip of tabs that the server lists, and above it the panel of the current one.
 class ActivityWinIII : public Window<UI100991> {
 public:
-    /// Begins with the tab of that `PartyType`; without one, with what is new or has a reward.
+    /// Begins with the tab of that `PartyType`; without one, with what has a reward or is new.
     explicit ActivityWinIII(int firstTab = PartyTypeDto::PartyType_Null)
         : Window({.back = Back::node}), firstTab_(firstTab) {}
 

@@ -22,7 +22,7 @@ public:
 protected:
     ListPanel() { add(view); }
 
-    static constexpr Flow ROWS{.gapY = 10, .left = 24, .bottom = 10};
+    static constexpr Flow ROWS{.gapY = 8, .left = 24, .bottom = 8};
     const Ref<View> view = make<View>();
 };
 

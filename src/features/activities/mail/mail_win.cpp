@@ -8,6 +8,8 @@
 #include "features/common/page.h"
 #include "ui/builder/common_uis.h"
 
+#include <algorithm>
+
 namespace zizod {
 
 MailWin::Row::Row() {
@@ -37,6 +39,8 @@ void MailWin::showMails() {
     auto newestFirst = MailDataManager::mails();
     std::ranges::stable_sort(newestFirst, std::greater(), [](const auto& mail) { return toNumber(mail->dateTime); });
     view->getAllBtn->visible(!newestFirst.empty());
+    view->getAllBtn->isEnabled(
+        std::ranges::any_of(newestFirst, [](const auto& mail) { return !mail->attachments.empty(); }));
     view->emptyTxt->visible(newestFirst.empty());
     mails_.show(newestFirst);
 }

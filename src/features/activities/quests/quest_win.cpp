@@ -7,6 +7,7 @@
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
 #include "game/data/summary_instance.h"
+#include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
@@ -17,9 +18,14 @@
 namespace zizod {
 namespace {
 
-constexpr int ICON_QUALITY = 4;
+constexpr int ICON_QUALITY = 4, LAST_DAILY = 100, LAST_MAIN = 900;
 constexpr double REWARD_GAP = 16, EFFECT_BELOW_TOP = 200;
 constexpr Point EFFECT_MIDDLE = {400, 250}; // Where its template is drawn.
+
+/// What a category's quests are told apart by.
+const char* titleOf(int category) {
+    return category <= LAST_DAILY ? "每日·{0}" : category <= LAST_MAIN ? "主线·{0}" : "活动·{0}";
+}
 
 void showRewards(UI10441_L_QuestItemPanel& row, const std::vector<Ref<PackUnitDto>>& units) {
     if (const auto former = row.find("rewards")) former->dispose();
@@ -44,7 +50,7 @@ void fillRow(const Ref<UI10441_L_QuestItemPanel>& row, const Ref<PlayerQuestDto>
     const QuestDto& quest = *held->quest;
     const bool done = held->status == PlayerQuestDto::QuestStatus_Done;
     row->name("quest" + std::to_string(quest.id));
-    row->nameBTxt->text(quest.name);
+    row->nameBTxt->text(gettext(titleOf(quest.categoryId), quest.name));
     for (const auto& reward : quest.rewards) {
         const auto own = as<ZizodQuestRewardDto>(reward);
         if (!own || !own->petOrItemDto) continue;
@@ -57,7 +63,6 @@ void fillRow(const Ref<UI10441_L_QuestItemPanel>& row, const Ref<PlayerQuestDto>
     }
     showPlaying(row->rewardTip, done);
     row->goBtn->visible(!done && !quest.proceedTo.empty());
-    tap(row->goBtn, [way = quest.proceedTo] { followLinks(way); });
 }
 
 } // namespace
@@ -68,16 +73,37 @@ void QuestWin::build() {
     view->add(effectPlace_);
     effectPlace_->touchable(false);
 
-    quests_ = {view->list, {.gapY = 40, .top = 20}, [](auto& held) { return held.quest->id; }, fillRow};
+    quests_ = {view->list,
+               {.gapY = 24, .top = 20},
+               [](auto& held) { return held.quest->id; },
+               [this](const auto& row, const auto& held) {
+                   fillRow(row, held);
+                   tap(row->goBtn, [this, way = held->quest->proceedTo] { goTo(way); });
+               }};
     quests_.onPick([this] {
         const auto picked = quests_.selected();
         if (picked && picked->status == PlayerQuestDto::QuestStatus_Done) QuestDataManager::submit(*picked);
     });
-    on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { quests_.show(QuestDataManager::sorted()); });
+    on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { showQuests(); });
     on(scope(), QuestDataManager::EVENT_QUEST_DONE, [this] { celebrate(); });
     // The daily quests begin anew.
     on(scope(), SummaryInstance::DAY_OVER, QuestDataManager::askQuests);
     QuestDataManager::askQuests();
+}
+
+void QuestWin::showQuests() {
+    const auto quests = QuestDataManager::sorted();
+    quests_.show(quests);
+    const double place = std::exchange(scrolled_, 0);
+    const bool canClaim = !quests.empty() && quests.front()->status == PlayerQuestDto::QuestStatus_Done;
+    if (place > 0 && !canClaim) view->list->scrollToPosition(0, place);
+}
+
+void QuestWin::goTo(const std::string& way) {
+    comeBack([scrolled = view->list->position().y](Done done) {
+        openWindow<QuestWin>(scrolled)->whenShown(std::move(done));
+    });
+    followLinks(way);
 }
 
 void QuestWin::celebrate() {

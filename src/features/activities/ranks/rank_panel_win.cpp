@@ -11,11 +11,12 @@ namespace {
 
 struct Tab {
     Many<Ref<LeaderPlayerDto>> LeaderBoardDto::*players;
+    int32_t LeaderBoardDto::*ownPlace;
     const char* amount;
 };
-constexpr Tab TABS[] = {{&LeaderBoardDto::topCapability, "历史最高战力："},
-                        {&LeaderBoardDto::topRivalWin, "历史最高胜利："},
-                        {&LeaderBoardDto::topPvpMatchWin, "历史最高胜利："}};
+constexpr Tab TABS[] = {{&LeaderBoardDto::topCapability, &LeaderBoardDto::myCapabilityRank, "历史最高战力："},
+                        {&LeaderBoardDto::topRivalWin, &LeaderBoardDto::myRivalWinRank, "历史最高胜利："},
+                        {&LeaderBoardDto::topPvpMatchWin, &LeaderBoardDto::myPvpMatchWinRank, "历史最高胜利："}};
 
 } // namespace
 
@@ -39,7 +40,10 @@ void RankPanelWin::build() {
 }
 
 void RankPanelWin::showTab() {
-    std::vector<Ref<LeaderPlayerDto>> players = (*board_).*TABS[view->tabBar->toggleGroup->selectedIndex()].players;
+    const Tab& tab = TABS[view->tabBar->toggleGroup->selectedIndex()];
+    const int ownPlace = (*board_).*tab.ownPlace;
+    view->ownPlaceTxt->text(gettext("我的排名：") + (ownPlace > 0 ? gettext("第{0}名", ownPlace) : gettext("未上榜")));
+    std::vector<Ref<LeaderPlayerDto>> players = (*board_).*tab.players;
     std::erase_if(players, [](const auto& player) { return !player || !player->playerDto; });
     rows_.show(players);
     view->list->scrollToRow(0);
