@@ -1,6 +1,7 @@
 #include "channel/customer_service.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/stage.h"
 #include "platform/http.h"
 #include "shell/gettext.h"
@@ -34,7 +35,7 @@ CustomerService::CustomerService() {
     scale(viewport.width / ownBounds().width);
     place(viewport.x, viewport.y);
     tap(backBtn, [this] { webView_->call("back"); });
-    tap(closeBtn, [this] { dispose(); });
+    wayOut(closeBtn, [this] { dispose(); });
     webView_->onStatus = [this](const std::string& code, const std::string&) {
         if (code == "error" && type_ != ERROR) load(ERROR);
     };

@@ -2,6 +2,7 @@
 
 #include "controls/scroll_box.h"
 #include "controls/theme.h"
+#include "controls/way_out.h"
 
 #include <algorithm>
 #include <cmath>
@@ -78,6 +79,7 @@ Ref<Container> Alert::makeButtons() {
         button->width(std::min(button->width(), (boxWidth - 2 * buttonPadding + gap) / count - gap));
         button->place(x, 0);
         button->addEventListener(scope(), "triggered", [this, index] { choose(index); });
+        if (index == count - 1) keysLeaveBy(button, [this, index] { choose(index); });
         row->add(button);
         x += button->width() + gap;
     }

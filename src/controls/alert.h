@@ -6,7 +6,7 @@
 namespace zizod {
 
 /// A message box of one to three buttons. A button takes it off the stage, posts "close" with that button's index as
-/// an `int`, and disposes it. Removing it in any other way posts nothing.
+/// an `int`, and disposes it; Escape is its last one. Removing it in any other way posts nothing.
 class Alert : public Control {
 public:
     struct Button {

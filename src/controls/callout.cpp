@@ -3,8 +3,8 @@
 #include "controls/parts.h"
 #include "controls/popup_manager.h"
 #include "controls/theme.h"
+#include "controls/way_out.h"
 #include "display/stage.h"
-#include "platform/keyboard.h"
 #include "platform/loop.h"
 
 #include <algorithm>
@@ -95,11 +95,7 @@ void Callout::standBeside(Rect origin, From from) {
 
 void Callout::watchForDismissal() {
     addEventListener(watching_, "removedFromStage", [this] { watching_.renew(); });
-    Keyboard::get().addEventListener(watching_, "key", [this](KeyEvent& key) {
-        if (key.key != keys::escape && key.key != keys::back) return;
-        key.handled = true;
-        close();
-    });
+    keysLeaveBy(this, [this] { close(); });
     // Not before the next turn: the touch that has opened it is still on its way up to the stage.
     Loop::get().after(watching_, Ms(0), [this] {
         Stage::get().addEventListener(watching_, "touch", [this](TouchEvent& touch) {

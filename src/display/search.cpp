@@ -51,6 +51,8 @@ bool reaches(const DisplayObject& touched, const DisplayObject& meant) {
 
 } // namespace
 
+Objects everything() { return shownIn(screen()); }
+
 Objects all(std::string_view path) {
     Objects found = screen();
     while (!path.empty()) {

@@ -8,6 +8,9 @@
 /// Finds what is on display, for tours and tests. Hidden objects don't count; upper ones come first.
 namespace zizod::search {
 
+/// All that is on display.
+std::vector<Ref<DisplayObject>> everything();
+
 /// Objects by a path of names such as "rolePanel/nameTxt", where each lies anywhere below the one before it. A step
 /// "~确定" is a text field whose words contain that.
 std::vector<Ref<DisplayObject>> all(std::string_view path);

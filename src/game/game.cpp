@@ -29,7 +29,7 @@ constexpr double FULL_SCREEN_PERIOD = 10;
 
 void Game::start() {
     Layers::scaleFactor(Params::params().scaleFactor);
-    if (!Params::isPC()) AppUtils::init();
+    AppUtils::init();
     Gettext::init("zizod.mo", Callback<>(scope(), step(&Game::initGame)));
 }
 

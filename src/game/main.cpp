@@ -45,7 +45,7 @@ void Main::main(Ref<Container> root, StartParameters parameters) {
 
     // The launcher also starts again by itself, after an alert; then the former player is still here.
     forgetPlayer();
-    if (!Params::isPC()) AppUtils::init();
+    AppUtils::init();
     SoundManager::setStageVolume(1);
     ConnectorClient::connect();
 }

@@ -19,6 +19,9 @@ struct KeyEvent : Event {
     static constexpr int ESCAPE = 27, BACK = 16777238;
 
     using Event::Event;
+    /// Escape means on a PC what the back key does on a phone.
+    bool goesBack() const { return key == ESCAPE || key == BACK; }
+
     int key = 0;
     bool shift = false, control = false, handled = false;
 };

@@ -54,13 +54,14 @@ Bytes encoded(const Value& value) {
 
 void AppUtils::init() {
     reset();
-    App::get().addEventListener(hooks, "activate", comeToFront);
-    App::get().addEventListener(hooks, "deactivate", goToBackground);
     App::get().addEventListener(hooks, "key", [](KeyEvent& press) {
-        if (press.key != KeyEvent::BACK || press.handled) return;
+        if (!press.goesBack() || press.handled) return;
         press.handled = true;
         exit();
     });
+    if (Params::isPC()) return;
+    App::get().addEventListener(hooks, "activate", comeToFront);
+    App::get().addEventListener(hooks, "deactivate", goToBackground);
 }
 
 void AppUtils::reset() { hooks.renew(); }

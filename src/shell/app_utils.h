@@ -7,10 +7,11 @@
 
 namespace zizod {
 
-/// The game's side of the application on a phone, and its settings in the local store.
+/// The game's side of the application, and its settings in the local store.
 class AppUtils {
 public:
-    /// From now on picture and sound rest while the application is in the background, and the back key asks to leave.
+    /// From now on Escape and the back key ask to leave where there is no way back on the screen. On a phone, picture
+    /// and sound rest while the application is in the background.
     static void init();
     /// Leaves those events to the launcher again.
     static void reset();

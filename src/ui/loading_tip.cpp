@@ -1,5 +1,6 @@
 #include "ui/loading_tip.h"
 
+#include "controls/way_out.h"
 #include "display/frame_clock.h"
 #include "display/quad.h"
 #include "display/stage.h"
@@ -25,6 +26,7 @@ public:
         blocker_->alpha(0);
         add(blocker_);
         fitStage();
+        keysLeaveBy(this, [] {}); // Nor do the keys reach what lies below.
         Stage::get().addEventListener(scope(), "resize", [this] { fitStage(); });
         App::get().addEventListener(scope(), "deactivate", [this] {
             if (Params::isIOS()) hide();

@@ -1,5 +1,6 @@
 #include "ui/popups.h"
 
+#include "controls/way_out.h"
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/tween.h"
@@ -66,13 +67,16 @@ Popups& Popups::instance() {
 Ref<DisplayObject> Popups::addPopUpTouchClose(Ref<DisplayObject> popup, bool modal, bool centred,
                                               std::function<void()> callback, bool dispose) {
     addPopUp(popup, modal, centred);
-    if (const auto overlay = overlayOf(popup))
-        overlay->addEventListener(popup->scope(), "touch",
-                                  [this, shown = popup.get(), callback, dispose](TouchEvent& touch) {
-                                      if (touch.phase != Phase::ended || touch.cancelled) return;
-                                      if (callback) callback();
-                                      removePopUp(shown, dispose);
-                                  });
+    const auto overlay = overlayOf(popup);
+    if (!overlay) return popup;
+    const auto close = [this, shown = popup.get(), callback, dispose] {
+        if (callback) callback();
+        removePopUp(shown, dispose);
+    };
+    keysLeaveBy(overlay, close);
+    overlay->addEventListener(popup->scope(), "touch", [close](TouchEvent& touch) {
+        if (touch.phase == Phase::ended && !touch.cancelled) close();
+    });
     return popup;
 }
 

@@ -1,6 +1,6 @@
 #include "ui/window.h"
 
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/frame_clock.h"
 #include "display/stage.h"
 #include "platform/loop.h"
@@ -70,7 +70,7 @@ void WindowBase::assemble() {
         view->name("ui");
         add(view);
         size = view->designSize();
-        if (const auto button = view->find("closeBtn")) tap(button, [this] { onCloseHandler(); });
+        if (const auto button = view->find("closeBtn")) wayOut(button, [this] { onCloseHandler(); });
     }
     build();
     if (disposed()) return;

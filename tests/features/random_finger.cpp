@@ -14,6 +14,7 @@ constexpr const char* TYPED[] = {
     "你好",          "1", "-1",
     "99999999999",   " ", "<font color=\"#ff0000\">红</b>",
     "{0}%s\\#01,;|", "😀", "很长很长很长很长很长很长很长很长很长很长很长很长很长很长很长很长的一句话"};
+constexpr int KEYS[] = {keys::enter, keys::backspace, keys::escape};
 /// Parts of the names and labels of what leads out of a screen.
 constexpr const char* WAYS_OUT[] = {"close", "back", "return", "exit", "quit", "cancel", "skip", "overlay",
                                     "确定",  "关闭", "返回",   "退出", "离开", "取消",   "跳过"};
@@ -133,7 +134,7 @@ void RandomFinger::type() {
     const std::string text = dice_.anyOf(TYPED);
     tell_("type " + text);
     sendText(text);
-    if (dice_.oneIn(3)) sendKey(dice_.oneIn(2) ? keys::enter : keys::backspace);
+    if (dice_.oneIn(3)) sendKey(dice_.anyOf(KEYS));
 }
 
 } // namespace zizod

@@ -138,6 +138,7 @@ TEST_F(Shell, APhoneRestsInTheBackgroundAndLeavesByTheBackKey) {
         int exits = 0;
     } kit;
     ChannelKit::use(&kit);
+    runOn("and_versions");
     AppUtils::init();
     App& app = App::get();
     for (const bool active : {false, true, false}) app.activate(active);

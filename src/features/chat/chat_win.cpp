@@ -2,6 +2,7 @@
 
 #include "controls/parts.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/stage.h"
 #include "display/tween.h"
 #include "features/chat/add_friend_win.h"
@@ -57,7 +58,7 @@ void ChatWin::build() {
     controls_.emplace(*view);
     input_.emplace(*view, [this](const std::string& body, Callback<> sent) { control().sendMsg(body, sent); });
 
-    tap(view->hideChatBtn, [this] { hide(); });
+    wayOut(view->hideChatBtn, [this] { hide(); });
     tap(view->FriendsPanel->addNewFriendBtn, [] { openWindow<AddFriendWin>(); });
     view->fiterItem->toggleGroup->addEventListener(scope(), "change", [this] { tabChanged(); });
     friendsTabs().addEventListener(scope(), "change", [this] { showTab(); });

@@ -1,6 +1,7 @@
 #include "features/city/function_panel.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "controls/zizod_button.h"
 #include "display/slice_image.h"
 #include "display/tween.h"
@@ -52,6 +53,7 @@ FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds(
         showPlaying(button, button == btn_show);
         pictureButton(button, [this] { toggle(); });
     }
+    keysLeaveBy(btn_hide, [this] { hideFunctionPanel(); });
     RedDots::follow(scope(), [this] { showDots(); });
 }
 

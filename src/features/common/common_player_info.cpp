@@ -2,6 +2,7 @@
 
 #include "controls/display_group.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/activities/open_activities.h"
 #include "features/common/drop_effect.h"
 #include "features/common/strength_add_win.h"
@@ -129,7 +130,7 @@ CommonPlayerInfo::CommonPlayerInfo(int type1, int type2, int type3, double space
 void CommonPlayerInfo::update(int type1, int type2, int type3, double space, bool showClose,
                               std::function<void()> closeFun) {
     frame_->btnClose->visible(showClose);
-    tap(frame_->btnClose, std::move(closeFun));
+    wayOut(frame_->btnClose, std::move(closeFun));
     cells_->removeAll(true);
 
     const double cellWidth = design(cellDesignWidth);

@@ -1,6 +1,7 @@
 #include "launcher/stand_in/scripted_context.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/stage.h"
 #include "launcher/windows/modal_win.h"
 #include "launcher/windows/root.h"
@@ -11,6 +12,11 @@
 #include "views/uilauncher.h"
 
 namespace zizod::launcher {
+namespace {
+
+constexpr auto CANCEL = "取消";
+
+} // namespace
 
 std::string ScriptedContext::filled(const Value& pattern, const Values& values, const std::vector<Value>& arguments) {
     if (pattern.isMap()) {
@@ -57,6 +63,7 @@ void ScriptedContext::showSheet(const Value& step, const std::vector<Value>& arg
     const auto layer = makeFrontLayer("standIn");
     layer->add(make<ModalWin>(view));
     Stage::get().front().add(layer);
+    keysLeaveBy(layer, [] {}); // A sheet that can't be called off keeps them, as a native one does.
     sheet_ = layer;
     scope().atEnd([sheet = sheet_] {
         if (const auto shown = sheet.lock()) shown->dispose();
@@ -70,7 +77,8 @@ void ScriptedContext::showSheet(const Value& step, const std::vector<Value>& arg
         if (index >= choices.size()) continue;
         const auto& [label, chosen] = choices[index++];
         button->label(label);
-        tap(button, [this, layer = layer.get(), chosen = chosen, arguments] {
+        const auto connect = label == CANCEL ? wayOut : tap;
+        connect(button, [this, layer = layer.get(), chosen = chosen, arguments] {
             layer->dispose();
             run(chosen, arguments);
         });

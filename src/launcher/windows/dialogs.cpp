@@ -2,6 +2,7 @@
 
 #include "base/math_util.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "platform/app.h"
 #include "shell/gettext.h"
 #include "views/uilauncher.h"
@@ -20,9 +21,11 @@ constexpr std::array HINTS = {"英雄主动技能需要消耗能量值，放牌�
 
 Weak<UITextField> statusLine;
 
-void closeWith(const Ref<ZizodButton>& button, const std::string& label, ModalWin& layer, std::function<void()> step) {
+/// `connect` is `tap`, or `wayOut` for the button that the keys stand for.
+void closeWith(const Ref<ZizodButton>& button, void (*connect)(Ref<DisplayObject>, Step<DisplayObject>),
+               const std::string& label, ModalWin& layer, std::function<void()> step) {
     if (!label.empty()) button->label(label);
-    tap(button, [&layer, step = std::move(step)] {
+    connect(button, [&layer, step = std::move(step)] {
         layer.dispose();
         if (step) step();
     });
@@ -37,7 +40,7 @@ Ref<ModalWin> alert(const std::string& content, std::function<void()> step, cons
     const auto layer = ModalWin::open("Alert", view);
     view->message->autoScale(true);
     view->message->text(content);
-    closeWith(view->okBtn, okLabel, *layer, std::move(step));
+    closeWith(view->okBtn, wayOut, okLabel, *layer, std::move(step));
     return layer;
 }
 
@@ -50,15 +53,17 @@ Ref<ModalWin> confirm(const std::string& content, std::function<void()> ok, std:
     const auto view = make<UIlauncher_L_OriginConfirm>();
     const auto layer = ModalWin::open("Confirm", view);
     view->message->text(content);
-    closeWith(view->okBtn, okLabel, *layer, std::move(ok));
-    closeWith(view->cancelBtn, cancelLabel, *layer, std::move(cancel));
+    closeWith(view->okBtn, tap, okLabel, *layer, std::move(ok));
+    closeWith(view->cancelBtn, wayOut, cancelLabel, *layer, std::move(cancel));
     return layer;
 }
 
 void loading(const std::string& tip) {
     clearLoading();
     const auto view = make<UIlauncher_L_ImageTips>();
-    ModalWin::open(LOADING, view)->bg->alpha(1);
+    const auto layer = ModalWin::open(LOADING, view);
+    layer->bg->alpha(1);
+    keysLeaveBy(layer, [] {}); // The game below would ask unseen whether to quit.
     view->decTxt->text(gettext(randomHint()));
     statusLine = view->tipTxt;
     showStatus(tip);

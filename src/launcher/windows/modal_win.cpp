@@ -1,6 +1,6 @@
 #include "launcher/windows/modal_win.h"
 
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/stage.h"
 #include "launcher/windows/root.h"
 #include "shell/layers.h"
@@ -11,7 +11,7 @@ namespace zizod::launcher {
 Ref<ModalWin> ModalWin::open(std::string name, Ref<UISprite> content, bool clickModalClose) {
     const auto layer = make<ModalWin>(std::move(content));
     layer->name(std::move(name));
-    if (clickModalClose) tap(layer->bg, [layer = layer.get()] { layer->dispose(); });
+    if (clickModalClose) wayOut(layer->bg, [layer = layer.get()] { layer->dispose(); });
     root().add(layer);
     return layer;
 }

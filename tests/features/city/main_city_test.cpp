@@ -6,9 +6,11 @@
 #include "features/campaign/data/instance_data.h"
 #include "features/chat/data/chat_event.h"
 #include "features/common/page.h"
+#include "features/common/strength_add_win.h"
 #include "features/online.h"
 #include "messages/guild.h"
 #include "messages/opening.h"
+#include "platform/keyboard.h"
 #include "practice/account.h"
 #include "practice/world.h"
 #include "shell/on.h"
@@ -17,6 +19,7 @@
 #include "ui/notice.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"
+#include "ui/tip_win.h"
 
 namespace zizod {
 namespace {
@@ -135,6 +138,31 @@ struct BarePage : WindowBase {
     BarePage() : WindowBase({.back = Back::node}) {}
     void build() override { page(this, {}); }
 };
+
+TEST_F(MainCity, EscapeLeavesWhatLiesOnTopAndAtLastNothing) {
+    arrive();
+    open<BarePage>();
+    openWindow<StrengthAddWin>();
+    wait(0.5);
+    int refused = 0;
+    TipWin::confirm("?", {}, [&] { ++refused; });
+    const std::function<bool()> remaining[] = {
+        [] { return openedWindow<StrengthAddWin>() && openedWindow<BarePage>(); },
+        [] { return !openedWindow<StrengthAddWin>() && openedWindow<BarePage>(); },
+        [] { return !openedWindow<BarePage>() && city()->onStage(); },
+    };
+    for (const auto& remains : remaining) {
+        EXPECT_TRUE(sendKey(keys::escape));
+        wait(0.5);
+        EXPECT_TRUE(remains()) << search::words();
+        EXPECT_EQ(refused, 1);
+    }
+    tapOn("btn_show");
+    wait(0.5);
+    EXPECT_TRUE(sendKey(keys::escape)) << "folds the menu";
+    wait(0.5);
+    EXPECT_FALSE(sendKey(keys::escape));
+}
 
 struct SceneWithMusic : WindowBase {
     SceneWithMusic() : WindowBase({}) {}

@@ -1,6 +1,7 @@
 #include "features/battle/handles/battle_buttons.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/touch.h"
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/scene/battle_scene.h"
@@ -64,7 +65,7 @@ void heroTapped(BattleScene& scene, const Ref<BattlePetIconPanel>& icon) {
 } // namespace
 
 void connectBattleButtons(BattleScene& scene) {
-    tap(scene.ui().backBtn, [&scene] { leave(scene); });
+    wayOut(scene.ui().backBtn, [&scene] { leave(scene); });
     tap(scene.ui().passBtn, [&scene] { pass(scene); });
     tap(scene.ui().autoBtn, [&scene] { toggleAuto(scene); });
     // The touch that picks a hero for a skill, or ends the picking, is no tap of ours.

@@ -3,6 +3,7 @@
 #include "connector/actions/pve_battle_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/result_effects.h"
 #include "game/gain.h"
@@ -30,7 +31,7 @@ void BattleBoxResultWin::build() {
     press(right, [this, &chest = *right, &other = *left] { touched(chest, other); });
     rewards_ = RewardIcons::over(view->loot->rewardContainer, {.follows = true});
     view->okBtn->visible(false);
-    tap(view->okBtn, [this] { BattleResultManager::goBack(result_); });
+    wayOut(view->okBtn, [this] { BattleResultManager::goBack(result_); });
     soundOutcome(true);
     enterOnce(view->effect);
 }

@@ -1,6 +1,7 @@
 #include "features/battle/results/battle_lose_win.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/result_effects.h"
 #include "features/growth/open_growth.h"
@@ -13,7 +14,7 @@ void BattleLoseWin::build() {
     offer(view->item0, view->opensAt0, heroesGate, openHeroes);
     offer(view->item1, view->opensAt1, enchantingGate, openEnchanting);
     offer(view->item2, view->opensAt2, godSoulGate, openGodSoul);
-    tap(view->okBtn, [this] { BattleResultManager::goBack(result_); });
+    wayOut(view->okBtn, [this] { BattleResultManager::goBack(result_); });
     soundOutcome(false);
 }
 

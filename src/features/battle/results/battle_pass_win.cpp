@@ -1,7 +1,7 @@
 #include "features/battle/results/battle_pass_win.h"
 
 #include "base/text.h"
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/activities/data/experience_data.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/exp_gain.h"
@@ -37,7 +37,7 @@ double secondsOfBars(const std::vector<Ref<PetRewardResult>>& gains) {
 BattlePassWin::BattlePassWin(BattleResultData result) : Window({.centred = false}), result_(std::move(result)) {}
 
 void BattlePassWin::build() {
-    tap(view->okBtn, [this] { BattleResultManager::goBack(result_); });
+    wayOut(view->okBtn, [this] { BattleResultManager::goBack(result_); });
     soundOutcome(result_.isWin);
     showTitle();
 

@@ -1,6 +1,6 @@
 #include "features/battle/results/battle_result_win.h"
 
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/frame_clock.h"
 #include "features/battle/results/battle_result_item.h"
 #include "features/battle/results/battle_result_manager.h"
@@ -15,7 +15,7 @@ constexpr int contestSeconds = 15;
 } // namespace
 
 void BattleResultWin::build() {
-    tap(view->okBtn, [this] { BattleResultManager::goBack(result_); });
+    wayOut(view->okBtn, [this] { BattleResultManager::goBack(result_); });
     soundOutcome(result_.isWin);
     if (result_.battleMemberDto1) view->myPos->add(make<BattleResultItem>(result_, true));
     if (result_.battleMemberDto2) view->antiPos->add(make<BattleResultItem>(result_, false));

@@ -1,6 +1,7 @@
 #include "features/battle/results/expedition_box_win.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/battle/results/chests_win.h"
 #include "features/battle/results/result_effects.h"
 #include "features/common/reward_icons.h"
@@ -18,7 +19,7 @@ void ExpeditionBoxWin::build() {
         touched.start([this] { showRewards(); });
     });
     view->okBtn->visible(false);
-    tap(view->okBtn, [this] { close(); });
+    wayOut(view->okBtn, [this] { close(); });
 }
 
 void ExpeditionBoxWin::showRewards() {

@@ -5,6 +5,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/tween.h"
 #include "features/common/page.h"
 #include "features/growth/fate/supplement_price.h"
@@ -122,7 +123,7 @@ void DestinedUtensilScene::wireButtons() {
             if (hero_) (this->*step)();
         });
     tap(panel->addBtn, openFateItemSources);
-    tap(panel->closeBtn, [this] {
+    wayOut(panel->closeBtn, [this] {
         view->foster->visible(false);
         view->autoButtomMC->visible(true);
     });

@@ -1,6 +1,7 @@
 #include "features/growth/fate/up_leve_panel.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/growth/data/destined_utens_util.h"
 #include "game/pack_icon_count_panel.h"
 #include "game/price.h"
@@ -12,7 +13,7 @@ namespace zizod {
 
 UpLevePanel::UpLevePanel() {
     for (const auto& text : {limitLv, moneyTxt, destinedTxt2}) text->isHtmlText(true);
-    tap(backBtn, [this] { dispatchEventWith(BACK); });
+    wayOut(backBtn, [this] { dispatchEventWith(BACK); });
     tap(addBtn, [this] { dispatchEventWith(SHOW_FATE_COMEFROM); });
     tap(upBtn, [this] {
         if (mayRise()) dispatchEventWith(UP_FATE);

@@ -3,6 +3,7 @@
 #include "controls/display_group.h"
 #include "controls/parts.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "controls/zizod_button.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
@@ -61,7 +62,7 @@ LotteryResultWin::LotteryResultWin(DrawResult result)
 }
 
 void LotteryResultWin::build() {
-    tap(view->okBtn, [this] { close(); });
+    wayOut(view->okBtn, [this] { close(); });
     tap(view->tenBtn, [this] {
         LotteryDataManager::draw(result_.draw, {scope(), [this](const DrawResult& next) {
                                                     result_ = next;
