@@ -114,7 +114,7 @@ void Upgrade::buildPage() {
                            [this](Event& event) { signedIn(std::any_cast<SignInData>(event.data)); });
     kit().addEventListener(scope(), CoopSdk::SDK_LOGOUT_SUCCESS_EVENT, [this] { signedOut(); });
     App::get().addEventListener(scope(), "key", [](KeyEvent& event) {
-        if (event.handled || (event.key != KeyEvent::BACK && event.key != KeyEvent::ESCAPE)) return;
+        if (event.handled || !event.goesBack()) return;
         event.handled = true;
         kit().exit();
     });
@@ -134,7 +134,8 @@ void Upgrade::signedIn(const SignInData& data) {
     if (data.channel == "dovrel") return enterGame();
     if (data.channel == "zarn") return fetchServers();
     page_->setSomeVisible(false);
-    Loop::get().after(signIn_, MOMENT, [this] { getResVersion().empty() ? showAgreement() : showNotices(); });
+    if (hasAgreed()) return showNotices();
+    Loop::get().after(signIn_, MOMENT, [this] { openAgreementWin(signIn_, [this] { showNotices(); }); });
 }
 
 void Upgrade::signedOut() {
@@ -145,12 +146,8 @@ void Upgrade::signedOut() {
     page_->setSomeVisible(kit().loginChannel() != "dovrel");
 }
 
-void Upgrade::showAgreement() {
-    openAgreementWin(signIn_, [this] { showNotices(); });
-}
-
 void Upgrade::showNotices() {
-    openNoticeWin(signIn_, [this] { fetchServers(); });
+    showNews(signIn_, [this] { fetchServers(); });
 }
 
 void Upgrade::fetchServers() {

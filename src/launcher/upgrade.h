@@ -28,7 +28,6 @@ private:
     void buildPage();
     void signedIn(const SignInData& data);
     void signedOut();
-    void showAgreement();
     void showNotices();
     void fetchServers();
     void checkVersions();

@@ -50,8 +50,8 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     Upgrade::reCreate();
     EXPECT_TRUE(sees("xingchen"));
     EXPECT_TRUE(sees("欢迎回到"));
-    for (const char* button : {"loginBtn", "yesBtn", "closeBtn"}) press(button);
-    EXPECT_TRUE(sees("赤焰峡谷"));
+    press("loginBtn");
+    EXPECT_TRUE(sees("赤焰峡谷")) << "he has agreed, and read the news";
     press("userCenterBtn");
     tapAt({360, 100});
     EXPECT_FALSE(search::first("SelfLogin"));
@@ -104,12 +104,21 @@ TEST_F(Launcher, ASignOutTakesTheUpdateAndItsDialogsAway) {
     EXPECT_TRUE(sees("网络信号欠佳"));
 }
 
-TEST_F(Launcher, TheBackKeyAsksOnceHoweverOftenItIsPressed) {
-    CoopSdkProxy::instance(nullptr);
+TEST_F(Launcher, EscapeGoesOneStepBackAndAsksAtTheEnd) {
     start();
-    ASSERT_TRUE(sees("账号"));
-    for (int times = 0; times < 3; ++times) sendKey(keys::back);
-    EXPECT_EQ(search::all("Confirm").size(), 1u);
+    ASSERT_TRUE(sees("星辉之巅"));
+    press("selectServerLabel");
+    press("~黄金沙海");
+    for (const char* left : {"Alert", "ServerListWin"}) {
+        ASSERT_TRUE(search::first(left));
+        sendKey(keys::escape);
+        EXPECT_FALSE(search::first(left));
+        EXPECT_FALSE(search::first("Confirm"));
+    }
+    for (const bool asked : {true, false, true}) {
+        sendKey(keys::back);
+        EXPECT_EQ(bool(search::first("Confirm")), asked);
+    }
 }
 
 TEST_F(Launcher, ThePageFitsEveryWindow) {

@@ -1,10 +1,13 @@
 #include "launcher/windows/notice_win.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "launcher/fetch_json.h"
 #include "launcher/installation.h"
 #include "launcher/windows/modal_win.h"
 #include "launcher/windows/scroll_area.h"
+#include "platform/json.h"
+#include "shell/app_utils.h"
 #include "shell/layers.h"
 #include "shell/params.h"
 #include "views/uilauncher.h"
@@ -12,7 +15,7 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr auto NOTICE_WIN = "NoticeWinII";
+constexpr auto NOTICE_WIN = "NoticeWinII", READ_KEY = "noticesRead";
 
 /// One notice: its head, and below it the body while it is open.
 class Item : public Container {
@@ -51,23 +54,35 @@ std::string noticeLocation() {
            (isQA() ? "_content_qa.json" : "_content.json");
 }
 
-} // namespace
-
-void openNoticeWin(Scope& owner, std::function<void()> closed) {
+void openBoard(Scope& owner, const Value::Items& notices, std::function<void()> closed) {
     const auto view = make<UIlauncher_L_NoticePanelII>();
     ModalWin::open(NOTICE_WIN, view)->closeAtEnd(owner);
     const Rect board = view->bg->bounds();
     const auto list = addScrollArea(*view, {board.x, board.y + design(5), board.width, board.height - design(15)},
                                     {.gapY = design(8), .left = design(25), .top = design(25), .bottom = design(15)});
-    fetchJson(list->scope(), noticeLocation(), [&list = *list](const Value& file) {
-        const Value& notices = file["data"];
-        for (const Value& notice : notices.isMap() ? Value::Items{notices} : notices.items())
-            list.content().add(make<Item>(notice, list));
-    });
-    tap(view->closeBtn, [closed = std::move(closed)] {
+    for (const Value& notice : notices) list->content().add(make<Item>(notice, *list));
+    wayOut(view->closeBtn, [closed = std::move(closed)] {
         ModalWin::close(NOTICE_WIN);
         closed();
     });
+}
+
+} // namespace
+
+void showNews(Scope& owner, std::function<void()> done) {
+    fetchJson(
+        owner, noticeLocation(),
+        [&owner, done](const Value& file) {
+            const Value& data = file["data"];
+            const auto notices = data.isMap() ? Value::Items{data} : data.items();
+            const std::string news = writeJson(data);
+            if (notices.empty() || news == AppUtils::readLocalData(READ_KEY)) return done();
+            openBoard(owner, notices, [news, done] {
+                AppUtils::writeLocalData(READ_KEY, news);
+                done();
+            });
+        },
+        done);
 }
 
 } // namespace zizod::launcher

@@ -4,7 +4,8 @@
 
 namespace zizod::launcher {
 
-/// The notice board, whose notices fold at a tap. It stays empty when they can't be fetched.
-void openNoticeWin(Scope& owner, std::function<void()> closed);
+/// Opens the notice board, unless the player has read all that it says or it can't be fetched. `done` follows in any
+/// case.
+void showNews(Scope& owner, std::function<void()> done);
 
 } // namespace zizod::launcher
