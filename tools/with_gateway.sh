@@ -66,7 +66,7 @@ keep_gateway() {
 }
 
 prepare_run() {
-    rm -f "$run/console" "$run/ports" "$run/gateway.log" "$run/messages"
+    rm -f "$run/console" "$run/ports" "$run/messages" "$run"/*.log
     mkfifo "$run/console"
     touch "$run/gateway.log" "$run/messages"
 }
