@@ -5,15 +5,18 @@
 
 namespace zizod {
 
-/// Celebrates the player's new level, and lists what opens with it. A tap anywhere closes it.
+/// Celebrates the player's new level, and lists what it brings and what opens next. A tap anywhere closes it.
 class LevelUpWin : public Window<UI1008> {
 public:
     LevelUpWin() : Window({.centred = false, .closeOutside = true}) {}
 
 private:
+    enum class Gain { stamina, opened, ahead }; ///< In the order of the rows' icons.
+
     void build() override;
     void showLevel(int level);
-    void listFeatures(int level);
+    void listGains(int level);
+    void slideIn(Gain gain, const std::string& text);
 };
 
 } // namespace zizod

@@ -110,11 +110,13 @@ TEST_F(BattleResults, ANewLevelIsCelebratedWithWhatItOpens) {
     const auto result = wonStage();
     ++as<PveRewardResult>(result.rewardResult)->afterGrade;
     me().grade = GameInfo::instance().configDto->LV_LIMIT_4 = GameInfo::instance().configDto->LV_LIMIT_11 = 107;
+    GameInfo::instance().configDto->LV_LIMIT_7 = GameInfo::instance().configDto->LV_LIMIT_8 = 108;
     end(result);
     pass(2);
     settle();
     watch("level", 2.2);
-    EXPECT_THAT(wordsIn("rows"), testing::AllOf(HasSubstr("任务功能开启"), HasSubstr("装备功能开启")));
+    EXPECT_THAT(wordsIn("rows"), testing::AllOf(HasSubstr("体力上限"), HasSubstr("任务功能开启"),
+                                                HasSubstr("符文功能开启"), HasSubstr("108级开启：召唤、技能")));
     EXPECT_EQ(search::all("numEffect/~").size(), 3u);
     tapAt({360, 400});
     EXPECT_FALSE(openedWindow<LevelUpWin>());
