@@ -20,9 +20,9 @@ struct LandType {
     static constexpr int32_t CHEST = 3, SCENERY = 4;
 };
 
-/// `BonfireInfoDto::flag`; any other is "not now".
+/// `BonfireInfoDto::flag`.
 struct MealState {
-    static constexpr int32_t READY = 0, TAKEN = 2;
+    static constexpr int32_t READY = 0, LATER = 1, TAKEN = 2;
 };
 
 /// How a claim names the two lists of the server fund.

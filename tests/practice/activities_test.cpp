@@ -3,6 +3,7 @@
 #include "connector/actions/create_server_party_action.h"
 #include "connector/actions/party_action.h"
 #include "practice/answers/progress.h"
+#include "rules/states.h"
 
 namespace zizod {
 namespace {
@@ -71,6 +72,18 @@ TEST_F(PracticeActivities, EightDaysRenewWhatIsDailyAndWeekly) {
     EXPECT_FALSE(replyTo(Opening::createServerPartyDto(1))->enable);
     EXPECT_EQ(errorOf(Opening::getReward(712, 0)), Errors::CREATE_SERVER_PARTY_END);
     EXPECT_EQ(replyTo(PartyAction::bonfireInfo())->missBonfireStrength, 500);
+}
+
+TEST_F(PracticeActivities, AMealIsServedInItsHoursAndKeptAfterwards) {
+    const auto fire = [&] { return replyTo(PartyAction::bonfireInfo()); };
+    EXPECT_EQ(fire()->flag, MealState::READY);
+    skip(5h);
+    EXPECT_EQ(fire()->flag, MealState::LATER);
+    EXPECT_EQ(fire()->missBonfireStrength, 60);
+    EXPECT_EQ(errorOf(PartyAction::bonfireReward()), Errors::PARTY_REWARD_NOT_ENABLE);
+    skip(3h);
+    EXPECT_EQ(errorOf(PartyAction::bonfireReward()), 0);
+    EXPECT_EQ(fire()->flag, MealState::TAKEN);
 }
 
 TEST_F(PracticeActivities, DotsComeAndGoWithTheirCause) {

@@ -3,19 +3,26 @@
 #include "practice/answers/activities/hub.h"
 #include "rules/states.h"
 
+#include <algorithm>
+
 namespace zizod::practice {
 namespace {
 
 const Value& writtenBonfire(const Visit& visit) { return visit.world.ready("/party/bonfireInfo"); }
 
-/// Meals are numbered through the days. Each can be taken from the end of the one before; the day's last lasts until
-/// midnight.
-int presentMeal(Visit& visit) {
+struct Meal {
+    int number; ///< They are counted through the days.
+    bool served;
+};
+
+/// The one that is served now, else the next.
+Meal presentMeal(Visit& visit) {
     const Clock& clock = visit.realm.clock;
     const auto periods = split(visit.config().BONFIRE_PARTY_VAR, '|');
-    const int over = std::count_if(periods.begin(), periods.end() - 1,
-                                   [&](const auto& period) { return clock.hour() >= toWhole(split(period, ',')[1]); });
-    return clock.day() * periods.size() + over;
+    const auto next = std::ranges::find_if(
+        periods, [&](const auto& period) { return clock.hour() < toWhole(split(period, ',')[1]); });
+    return {int(clock.day() * periods.size() + (next - periods.begin())),
+            next != periods.end() && clock.hour() >= toWhole(*next)};
 }
 
 struct Bonfire : Record {
@@ -23,7 +30,7 @@ struct Bonfire : Record {
     RECORD(Bonfire, Record, "practice.Bonfire", nextMeal, stored)
 
     void begin(Visit& visit) {
-        nextMeal = presentMeal(visit);
+        nextMeal = presentMeal(visit).number;
         if (visit.isVeteran()) stored = writtenBonfire(visit)["missBonfireStrength"].whole();
     }
 };
@@ -32,7 +39,7 @@ SAVED_RECORDS(Bonfire)
 /// With the meals that he has missed since put into the store.
 Bonfire& bonfireOf(Visit& visit) {
     auto& fire = visit.state<Bonfire>();
-    const int present = presentMeal(visit), missed = std::max(0, present - fire.nextMeal);
+    const int present = presentMeal(visit).number, missed = std::max(0, present - fire.nextMeal);
     // Only a wrong clock can have told a later meal than the next.
     fire.nextMeal = std::clamp(fire.nextMeal, present, present + 1);
     fire.stored =
@@ -40,17 +47,21 @@ Bonfire& bonfireOf(Visit& visit) {
     return fire;
 }
 
-bool mealIsReady(Visit& visit) { return bonfireOf(visit).nextMeal == presentMeal(visit); }
+int mealState(Visit& visit) {
+    const Meal meal = presentMeal(visit);
+    if (!meal.served) return MealState::LATER;
+    return bonfireOf(visit).nextMeal == meal.number ? MealState::READY : MealState::TAKEN;
+}
 
 Ref<BonfireInfoDto> bonfireNow(Visit& visit) {
     const auto reply = visit.world.record<BonfireInfoDto>(writtenBonfire(visit));
-    reply->flag = mealIsReady(visit) ? MealState::READY : MealState::TAKEN;
+    reply->flag = mealState(visit);
     reply->missBonfireStrength = bonfireOf(visit).stored;
     return reply;
 }
 
 void eat(Visit& visit) {
-    requireClaimable(rewardStatus(!mealIsReady(visit), true));
+    requireClaimable(rewardStatus(mealState(visit) == MealState::TAKEN, mealState(visit) == MealState::READY));
     ++bonfireOf(visit).nextMeal;
     visit.give(STAMINA, writtenBonfire(visit)["strength"].whole());
     visit.happened(Event::bonfire);
@@ -70,6 +81,6 @@ const Feature bonfireAnswers("bonfire", [](Answers& answers) {
 
 } // namespace
 
-bool staminaWaits(Visit& visit) { return mealIsReady(visit) || bonfireOf(visit).stored > 0; }
+bool staminaWaits(Visit& visit) { return mealState(visit) == MealState::READY || bonfireOf(visit).stored > 0; }
 
 } // namespace zizod::practice

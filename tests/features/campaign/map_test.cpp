@@ -71,6 +71,9 @@ TEST_F(NewMap, GoalsAddUpAndOpenAChest) {
     }
     EXPECT_EQ(wordsIn("boxContainer/1/lbl_star"), "3");
     tapOn(map()->getBoxBtn());
+    EXPECT_FALSE(openedWindow<StarBoxWin>()) << "the victory's button was tapped twice";
+    pass(0.5);
+    tapOn(map()->getBoxBtn());
     comeToRest();
     press("btn_buy");
     EXPECT_EQ(FloatText::shownText(), "副本星数不足无法领取");

@@ -29,7 +29,7 @@ constexpr int chestGuide = 100, merchantIcon = 2;
 constexpr int eliteGuideStage = 13140;
 /// After this boss the first top-up is offered.
 constexpr int topUpStage = 11070;
-constexpr double layOutLater = 0.05, offerPause = 0.2, bottomOverlap = 5;
+constexpr double layOutLater = 0.05, offerPause = 0.2, secondTap = 0.5, bottomOverlap = 5;
 
 void fetchRewards(Scope& way, SceneMaker::Done ready, SceneMaker::Done failed) {
     const auto fetchChests = [&way, ready, failed] { InstanceData::requestBox(false, {way, ready}, {way, failed}); };
@@ -78,7 +78,16 @@ void InstanceScene::build() {
     });
 
     fill(opening_);
-    whenShown([this] { merchantFirst(); });
+    whenShown([this] {
+        if (opening_.focused > 0) ignoreSecondTap();
+        merchantFirst();
+    });
+}
+
+/// Where the victory's "确定" lay, the map has a star chest.
+void InstanceScene::ignoreSecondTap() {
+    bottom_->touchable(false);
+    after(scope(), secondTap, [this] { bottom_->touchable(true); });
 }
 
 void InstanceScene::resize() {

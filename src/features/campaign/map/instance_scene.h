@@ -37,6 +37,7 @@ private:
     void build() override;
     void resize() override;
 
+    void ignoreSecondTap();
     void switchMap(MapType map);
     void fill(PageEntrance entrance);
     void showTabs();
