@@ -43,7 +43,7 @@ void setGrey(Ref<DisplayObject> picture, bool grey) {
     if (IAnimation* animation = animationOf(picture)) grey ? animation->unschedule() : animation->schedule();
 }
 
-void setPadlock(Container& holder, bool shown, Point at, double scale) {
+void setPadlock(Container& holder, bool shown, double scale) {
     const auto former = holder.find(FunctionLocks::LOCK_NAME);
     if (!shown) return holder.remove(former, true);
     if (former) return;
@@ -52,7 +52,7 @@ void setPadlock(Container& holder, bool shown, Point at, double scale) {
     animationOf(padlock)->unschedule();
     padlock->name(FunctionLocks::LOCK_NAME);
     padlock->touchable(false);
-    padlock->place(at.x, at.y);
+    padlock->place(-6, -3);
     padlock->scale(scale);
     holder.add(padlock);
 }
@@ -80,6 +80,10 @@ FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(t
         label->lbl_condition->text(gettext("{0}级开启", gate));
         return Lock{flag, gate, name, label, as<ZizodButton>(site) ? Ref<DisplayObject>(site) : site->at(0), site};
     };
+    const auto entry = [](int flag, int gate, const char* name, auto menuEntry, Ref<DisplayObject> picture) {
+        menuEntry->lock->lbl_condition->text(gettext("{0}级", gate));
+        return Lock{flag, gate, name, menuEntry->lock, picture};
+    };
     using Open = OpenFunction;
     const auto& parts = *town->parts;
     locks_ = {
@@ -88,14 +92,14 @@ FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(t
         building(Open::limitedStores, limitedStoresGate.level(), "神秘商店", parts.lock_limit, parts.btn6),
         building(Open::activityInstances, specialStagesGate.level(), "活动副本", parts.lock_special, parts.btn2),
         building(Open::pvpHub, pkGate.level(), "角斗场", parts.lock_Pvp, parts.btn8),
-        {Open::godSoul, godSoulGate.level(), "神魂", panel->mc_shenhun, panel->mc_shenhun->btn_shenhun},
-        {Open::enchanting, enchantingGate.level(), "附魔", panel->mc_fumo, panel->mc_fumo->equipBtn},
+        entry(Open::godSoul, godSoulGate.level(), "神魂", panel->mc_shenhun, panel->mc_shenhun->btn_shenhun),
+        entry(Open::enchanting, enchantingGate.level(), "附魔", panel->mc_fumo, panel->mc_fumo->equipBtn),
         building(Open::guild, guildGate.level(), "英灵殿", parts.lock_Sociaty, parts.btn10),
         building(Open::teamBattle, teamBattleGate.level(), "诸神之战", parts.lock_teamBattle, parts.teamBattle),
-        {Open::fateWeapon, fateWeaponGate.level(), "命器", panel->mc_mingqi, panel->mc_mingqi->mingqiBtn},
-        {Open::pantheon, pantheonGate.level(), "众神殿", panel->mc_zhongShen, panel->mc_zhongShen->zhongShenBtn},
-        {Open::runes, GameInfo::config().LV_LIMIT_11, "符文", panel->mc_fuwen, panel->mc_fuwen->btn_fuwen},
-        {Open::heroes, heroesGate.level(), "英雄", panel->mc_hero, panel->mc_hero->heroBtn},
+        entry(Open::fateWeapon, fateWeaponGate.level(), "命器", panel->mc_mingqi, panel->mc_mingqi->mingqiBtn),
+        entry(Open::pantheon, pantheonGate.level(), "众神殿", panel->mc_zhongShen, panel->mc_zhongShen->zhongShenBtn),
+        entry(Open::runes, GameInfo::config().LV_LIMIT_11, "符文", panel->mc_fuwen, panel->mc_fuwen->btn_fuwen),
+        entry(Open::heroes, heroesGate.level(), "英雄", panel->mc_hero, panel->mc_hero->heroBtn),
         {Open::rankedPlay, rankedGate.level(), "排位赛"},
         {Open::betRooms, betGate.level(), "精英PK赛"},
         {Open::contest, contestGate.level(), "8人争霸赛"},
@@ -115,9 +119,8 @@ void FunctionLocks::refresh(const Lock& lock) {
     if (!lock.holder) return;
     const bool locked = PlayerInfo::level() < lock.gate || MainCityData::showEffect(lock.flag);
     setGrey(lock.picture, locked);
-    if (!lock.building) return setPadlock(*lock.holder, locked, {56, 0}, 0.8);
     lock.holder->visible(locked);
-    setPadlock(*lock.holder, locked, {-6, -3}, 1);
+    setPadlock(*lock.holder, locked, lock.building ? 1 : 0.7);
     if (lock.flag == OpenFunction::rivalLadder && !locked)
         town_->parts->btn5->remove(town_->parts->btn5->find(Town::INSTANCE_HAND_NAME), true);
 }

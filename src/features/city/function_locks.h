@@ -30,7 +30,7 @@ private:
         int flag; ///< An `OpenFunction`; below 0 where the level alone decides.
         int gate;
         const char* name;
-        Ref<Container> holder = {};      ///< Of the padlock: a building's label, or a menu entry.
+        Ref<Container> holder = {};      ///< Of the padlock: it also tells the level.
         Ref<DisplayObject> picture = {}; ///< What turns grey.
         Ref<DisplayObject> building = {};
     };

@@ -31,6 +31,7 @@ bool adShow = false;
 
 /// At the left edge the notices stack upwards. Four of them must end below the strip, also while its banner shows.
 constexpr double HIGHEST_FIRST_NOTICE = 560, LEFT_PITCH = 108;
+constexpr double FIGURE_HEIGHT = 160;
 
 } // namespace
 
@@ -68,6 +69,7 @@ void MainCityScene::listen() {
 void MainCityScene::resize() {
     const double width = Stage::get().width(), height = Stage::get().height(), middle = std::trunc(height / 2);
     town->fit(width, height);
+    showCampaign();
     vignette_->removeAll(true);
     vignette_->add(make<SpotLight>(&Stage::get(), width / 4, 0, 0.4, 0));
     role->y(height - role->bg->bounds().bottom());
@@ -80,12 +82,14 @@ void MainCityScene::resize() {
 void MainCityScene::visible(bool on) {
     Scene::visible(on);
     if (!town || disposed()) return;
-    town->centreOn(town->parts->btn5->y());
+    showCampaign();
     if (on) return enter();
     removeFromParent();
     functionPanel->hideFunctionPanel();
     closeChat();
 }
+
+void MainCityScene::showCampaign() { town->showCampaignAbove(Stage::get().height() - FIGURE_HEIGHT); }
 
 void MainCityScene::enter() {
     const bool wasHidden = !onStage();

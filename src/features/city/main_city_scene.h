@@ -43,6 +43,8 @@ private:
     void build() override;
     void resize() override;
     void listen();
+    /// Its sign stays above the player's figure.
+    void showCampaign();
     void enter();
     void checkLocks();
 

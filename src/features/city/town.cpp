@@ -16,6 +16,7 @@
 #include "game/data/main_city_data.h"
 #include "game/data/red_dots.h"
 #include "game/gates.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
@@ -103,7 +104,7 @@ void Town::raiseBuildings() {
     parts->btn5->addEventListener(scope(), "touch", [](TouchEvent& touch) {
         if (touch.phase == Phase::ended) clearTutorialPointer();
     });
-    const auto circle = CommonUIs::createUI("common_nbEffect");
+    const auto circle = CommonUIs::createUI(UI1004::InstanceCircle);
     if (!circle) return;
     circle->name(INSTANCE_HAND_NAME);
     circle->touchable(false);
@@ -172,6 +173,11 @@ void Town::followWithLandscape() {
 }
 
 void Town::centreOn(double y) { scroller->scrollToPosition(0, std::max(0.0, std::trunc(y - scroller->height() / 2))); }
+
+void Town::showCampaignAbove(double line) {
+    const double signEnds = parts->btn5->y() + design(426);
+    scroller->scrollToPosition(0, std::max(0.0, std::trunc(signEnds - line)));
+}
 
 void Town::setInstanceHand(bool on) {
     if (const auto circle = parts->btn5->find(INSTANCE_HAND_NAME)) showPlaying(circle, on);

@@ -18,6 +18,8 @@ public:
     void fit(double width, double height);
     /// Brings this height of the town to the middle of the stage, as far as the town's ends allow.
     void centreOn(double y);
+    /// Scrolls only as far down as it takes to bring the campaign's sign above this line of the stage.
+    void showCampaignAbove(double line);
     /// The circle that leads a new player to the campaign.
     void setInstanceHand(bool on);
     /// The mark on the stores says that they sell what the player's team needs.
