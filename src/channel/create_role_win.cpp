@@ -3,6 +3,7 @@
 #include "channel/create_role_complete_win.h"
 #include "connector/connector_manager.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "display/tween.h"
 #include "game/coop_sdk.h"
 #include "game/link/player_data_ready.h"
@@ -48,6 +49,7 @@ void CreateRoleWin::build() {
     choose(roles_[0] ? 0 : 1);
 
     tap(view->confirmBtn, [this] { onConfirm(); });
+    tapAtEnter(view->nickName, view->confirmBtn);
     tap(view->randomNameBtn, [this] { randomName(); });
     view->nickName->text(PlayerInfo::loginVO().nickName);
     loadRoleNames(scope(), [this](RoleNameVO names) {

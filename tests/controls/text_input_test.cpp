@@ -1,4 +1,6 @@
 #include "controls/control_fixture.h"
+#include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "controls/text_input.h"
 #include "display/search.h"
 
@@ -51,6 +53,25 @@ TEST_F(Typing, ACompositionIsShownButNoTextUntilItIsFinished) {
     sendKey(keys::enter);
     EXPECT_EQ(shown(), "大王");
     EXPECT_EQ(heard(), "change enter");
+}
+
+TEST_F(Typing, EnterTapsTheButtonUnlessThatCantBeTapped) {
+    int sent = 0;
+    const auto button = put(plainButton(0, 100));
+    tap(button, [&] { ++sent; });
+    tapAtEnter(input, button);
+    tapOn(input);
+    sendKey(keys::enter);
+    EXPECT_EQ(sent, 1);
+
+    button->isEnabled(false);
+    sendKey(keys::enter);
+    button->isEnabled(true);
+    put(make<Quad>(1000, 1000));
+    sendKey(keys::enter);
+    EXPECT_EQ(sent, 1);
+    button->dispose();
+    sendKey(keys::enter);
 }
 
 TEST_F(Typing, AListenerMayCorrectTheTextAndAPasswordIsNeverShown) {

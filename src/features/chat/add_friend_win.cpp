@@ -3,6 +3,7 @@
 #include "connector/actions/sns_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
 
@@ -12,8 +13,8 @@ void AddFriendWin::build() {
     name("addFriend");
     view->inputTxt->text("");
     view->inputTxt->prompt(gettext("请输入好友昵称"));
-    view->inputTxt->addEventListener(scope(), "enter", [this] { apply(); });
     tap(view->addBtn, [this] { apply(); });
+    tapAtEnter(view->inputTxt, view->addBtn);
 }
 
 void AddFriendWin::apply() {

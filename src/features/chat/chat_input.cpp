@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "features/chat/data/chat_data_model.h"
 #include "features/heroes/open_heroes.h"
 #include "game/data/pet_util.h"
@@ -31,8 +32,8 @@ std::string withoutEmoji(const std::string& text) {
 
 ChatInput::ChatInput(IChatControl::View& view, Send send) : view_(view), send_(std::move(send)) {
     view.inputPanel->text("");
-    view.inputPanel->addEventListener(view.scope(), "enter", [this] { sendTyped(); });
     tap(view.send, [this] { sendTyped(); });
+    tapAtEnter(view.inputPanel, view.send);
     tap(view.addFaceBtn, [this] { toggleFaces(); });
     tap(view.showBtn, [this] { openHeroPicker({view_.scope(), [this](Ref<PetDto> hero) { share(*hero); }}); });
     view.addEventListener(view.scope(), "touch", [this](TouchEvent& touch) {

@@ -4,6 +4,7 @@
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "controls/text_input.h"
 #include "controls/zizod_button.h"
 #include "display/stage.h"
@@ -28,7 +29,7 @@ void GMPanel::open() {
 
 void GMPanel::build() {
     tap(view->okBtn, [this] { submit(); });
-    view->inputTxt->addEventListener(scope(), "enter", [this] { submit(); });
+    tapAtEnter(view->inputTxt, view->okBtn);
     whenShown([this] { view->inputTxt->focused(true); });
 }
 

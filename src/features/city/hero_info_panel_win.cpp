@@ -5,6 +5,7 @@
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "features/activities/data/experience_data.h"
 #include "features/activities/open_activities.h"
 #include "features/common/digits.h"
@@ -117,6 +118,7 @@ void ChangeNamePanel::build() {
     view->btn_ok->label(GameInfo::config().CHANGE_NICK_NAME_NEED_POINT);
     guardTyping(*view->lbl_name, NICKNAME);
     tap(view->btn_ok, [this] { confirm(); });
+    tapAtEnter(view->lbl_name, view->btn_ok);
 }
 
 void ChangeNamePanel::confirm() {

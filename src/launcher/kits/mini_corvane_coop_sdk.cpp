@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "channel/corvane_coop_sdk.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "launcher/windows/dialogs.h"
 #include "shell/app_utils.h"
 #include "shell/gettext.h"
@@ -34,8 +35,8 @@ void MiniCorvaneCoopSdk::openForm(bool canLeave) {
     form->greetingTxt->text(gettext(known.empty() ? "欢迎来到艾瑟兰大陆" : "欢迎回到艾瑟兰大陆"));
     form->accountInput->text(known);
     form->accountInput->focused(true);
-    form->accountInput->addEventListener(form->scope(), "enter", signIn);
     tap(form->loginBtn, signIn);
+    tapAtEnter(form->accountInput, form->loginBtn);
 }
 
 void MiniCorvaneCoopSdk::gameLogin() {

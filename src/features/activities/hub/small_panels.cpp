@@ -3,6 +3,7 @@
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/shop/open_shop.h"
@@ -12,6 +13,7 @@
 namespace zizod {
 
 GiftCodeWin::GiftCodeWin() {
+    tapAtEnter(view->inputTxt, view->confirmBtn);
     tap(view->confirmBtn, [this] {
         const std::string code = view->inputTxt->text();
         if (code.empty()) return red("请输入礼品码");

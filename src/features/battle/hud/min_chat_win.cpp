@@ -3,6 +3,7 @@
 #include "connector/actions/pvp_battle_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "features/common/chat_text_field.h"
 #include "rules/massage_data.h"
 #include "shell/layers.h"
@@ -45,7 +46,7 @@ void MinChatWin::build() {
     emoticons->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] { showEmoticons(); });
     view_->tabGroup->toggleGroup->addEventListener(scope(), "change", [this] { showPage(); });
     tap(view_->sendBtn, [this] { sendTyped(); });
-    view_->inputTxt->addEventListener(scope(), "enter", [this] { sendTyped(); });
+    tapAtEnter(view_->inputTxt, view_->sendBtn);
 }
 
 void MinChatWin::showLines() {

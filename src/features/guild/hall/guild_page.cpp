@@ -1,5 +1,6 @@
 #include "features/guild/hall/guild_page.h"
 
+#include "controls/tap_at_enter.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
 #include "features/guild/feast/sociaty_drin_win.h"
 #include "features/guild/hall/sociaty_apply_win.h"
@@ -79,6 +80,7 @@ void NoticeEditorWin::build() {
     guardTyping(*view->lbl_notice, GUILD_NOTICE);
     tap(view->btn_cancel, [this] { close(); });
     tap(view->btn_ok, [this] { send(); });
+    tapAtEnter(view->lbl_notice, view->btn_ok);
 }
 
 void NoticeEditorWin::send() {

@@ -1,5 +1,6 @@
 #include "features/guild/hall/guildless_page.h"
 
+#include "controls/tap_at_enter.h"
 #include "game/price.h"
 #include "rules/prices.h"
 #include "shell/records/game_info.h"
@@ -43,7 +44,9 @@ GuildlessPage::GuildlessPage() {
     tap(createSociaty->btn_changeIcon,
         [this] { openWindow<EmblemPickerWin>(Callback<int>(scope(), [this](int emblem) { chooseEmblem(emblem); })); });
     tap(createSociaty->btn_create, [this] { found(); });
+    tapAtEnter(createSociaty->lbl_name, createSociaty->btn_create);
     tap(searchSociaty->btn_search, [this] { search(); });
+    tapAtEnter(searchSociaty->lbl_search, searchSociaty->btn_search);
 }
 
 void GuildlessPage::fill() {

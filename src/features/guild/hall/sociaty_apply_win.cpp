@@ -1,5 +1,6 @@
 #include "features/guild/hall/sociaty_apply_win.h"
 
+#include "controls/tap_at_enter.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -18,6 +19,7 @@ void SociatyApplyWin::build() {
     applicants_ = {view->applyList, {.gapY = 8, .left = 10, .top = 8}, &SociatyApplyJoinDto::id, {}};
     tap(view->btn_close, [this] { close(); });
     tap(view->btn_search, [this] { search(); });
+    tapAtEnter(view->lbl_search, view->btn_search);
     view->tabs->toggleGroup->addEventListener(scope(), "change", [this] { fill(); });
     on(scope(), SociatyData::RATIFY_JOIN, [this] { fill(); });
     fill();

@@ -1,6 +1,7 @@
 #include "features/items/bag/change_name_win.h"
 
 #include "controls/tap.h"
+#include "controls/tap_at_enter.h"
 #include "features/common/typing.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/pack_list_event.h"
@@ -17,6 +18,7 @@ void ChangeNameWin::build() {
     view->changeTxt->prompt(gettext("请输入您的名字"));
     guardTyping(*view->changeTxt, NICKNAME);
     tap(view->comfirmBtn, [this] { rename(); });
+    tapAtEnter(view->changeTxt, view->comfirmBtn);
 }
 
 void ChangeNameWin::rename() {
