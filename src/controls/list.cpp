@@ -43,6 +43,11 @@ void List::inserted(int index) {
 
 void List::erased(int index) {
     if (index < 0 || index >= total_) return;
+    // Rows in sight stay where they are.
+    if (!shown_.empty() && index < shown_.begin()->first && !flow().tiled()) {
+        const Point size = sizes_[index].value_or(typical_);
+        shift(flow().sideways() ? Point{-size.x - flow().gapX, 0} : Point{0, -size.y - flow().gapY});
+    }
     const bool wasSelected = selected_ == index;
     if (wasSelected) selected_ = -1;
     shown_.erase(index);

@@ -26,12 +26,12 @@ std::string oneLine(std::string_view text) {
     return encodeUtf8(letters);
 }
 
-/// A number, or "#rrggbb".
+/// A number, or "#rrggbb". A link without a colour of its own may bear the one that every line has.
 uint32_t colourOf(const Value& written) {
-    uint32_t colour = written.whole(MassagePart::NICKE_NAME_COLOR);
+    uint32_t colour = written.whole(MassageData::NICKE_NAME_COLOR);
     if (const std::string& text = written.text(); text.starts_with('#'))
         std::from_chars(text.data() + 1, text.data() + text.size(), colour, 16);
-    return colour & 0xFFFFFF;
+    return colour == MassageData::NICKE_NAME_COLOR ? MassagePart::LINK_COLOR : colour & 0xFFFFFF;
 }
 
 std::optional<MassageParts> partsOf(const Value& content) {
@@ -104,6 +104,17 @@ std::string MassageData::linkEvent() const {
     return link == content.rend() ? "" : link->event;
 }
 
+void MassageData::shorten() {
+    size_t room = longest();
+    for (auto& part : content) {
+        std::u32string letters = decodeUtf8(part.content);
+        // No letter has less than one byte.
+        for (letters.resize(std::min(letters.size(), room)); encodeUtf8(letters).size() > room;) letters.pop_back();
+        part.content = encodeUtf8(letters);
+        room -= part.content.size();
+    }
+}
+
 std::string zMsg(const ZizodPlayerDto& sayer, const MassageParts& content, const Value& data) {
     Value about = Value::map(data.members()), parts = Value::list();
     about.set("id", sayer.id);
@@ -111,7 +122,7 @@ std::string zMsg(const ZizodPlayerDto& sayer, const MassageParts& content, const
     for (const auto& part : content) parts.push(written(part));
     return writeJson(Value::map({{"event", nullptr},
                                  {"data", about},
-                                 {"color", MassagePart::NICKE_NAME_COLOR},
+                                 {"color", MassageData::NICKE_NAME_COLOR},
                                  {"isSendToMe", false},
                                  {"isMySend", false},
                                  {"time", ""},

@@ -20,19 +20,21 @@ struct ChatLink {
 
 /// Some words of a line; with an event they are a link.
 struct MassagePart {
-    static constexpr uint32_t NICKE_NAME_COLOR = 0x2E0000, INVITATION_COLOR = 0x06F200;
+    static constexpr uint32_t LINK_COLOR = 0x7FD8FF, INVITATION_COLOR = 0x06F200;
 
     std::string content;
     std::string event = "";
-    uint32_t color = NICKE_NAME_COLOR;
+    uint32_t color = LINK_COLOR;
 };
 using MassageParts = std::vector<MassagePart>;
 
 /// One line of chat. It travels as JSON that its sender's client wrote, so nothing in it is taken on trust.
 struct MassageData : Counted {
     static constexpr int PRIVATE_CHANNEL = -1;
-    /// The most that a player may type, in bytes.
-    static constexpr size_t LONGEST_TYPED = 140;
+    /// The most that a player may type, in bytes, and that an invitation says.
+    static constexpr size_t LONGEST_TYPED = 140, LONGEST_WITH_LINK = 300;
+    /// What all writers give a line as its colour; readers have colours of their own.
+    static constexpr uint32_t NICKE_NAME_COLOR = 0x2E0000;
 
     /// None when the body isn't well-formed. Its sender is who the server says.
     static Ref<MassageData> read(const ChannelTalk& talk);
@@ -40,6 +42,9 @@ struct MassageData : Counted {
     bool isSystem() const { return sayerId.empty(); }
     /// The event of its last link; empty when it has none.
     std::string linkEvent() const;
+    size_t longest() const { return linkEvent().empty() ? LONGEST_TYPED : LONGEST_WITH_LINK; }
+    /// Cuts what no player could have typed.
+    void shorten();
 
     std::string sayerId, name;
     int32_t level = 0, roleId = 0;

@@ -2,6 +2,7 @@
 #include "connector/actions/contest_action.h"
 #include "connector/actions/player_action.h"
 #include "connector/actions/pvp_battle_action.h"
+#include "connector/actions/pvp_qualifying_action.h"
 #include "platform/temporary_storage.h"
 #include "practice/battle/duel.h"
 #include "practice/realm_fixture.h"
@@ -135,6 +136,37 @@ TEST_F(PracticeStakes, EqualOffersMeetAndTheWinnerTakesBothLessTheFee) {
     ann.exchange(PvpBattleAction::exitRoom());
     EXPECT_EQ(gained(), 90);
     EXPECT_EQ(ann.visit().owned(DIAMONDS), 900);
+}
+
+TEST_F(PracticeStakes, AStakeWaitsForAFriendWhoIsInvited) {
+    OtherPlayer ann(gateway, "ann");
+    ennoble(ann);
+    gateway.command("for veteran befriend ann");
+    const int roomId = replyTo(BetPvpAction::createRoom(100, TEAM))->roomId;
+    skip(25s);
+    replyTo(PvpQualifyingAction::sendInviteDto());
+    skip(15s);
+    replyTo(BetPvpAction::inviteToFriend(ann.visit().id()));
+    skip(45s);
+    EXPECT_FALSE(as<ErrorResponse>(ann.exchange(BetPvpAction::joinRoom(roomId, TEAM)))) << "the seat is free";
+}
+
+TEST_F(PracticeStakes, TheBetsThatPeopleOfferInTheChatCanBeTaken) {
+    int offers = 0;
+    for (const auto& talk : replyTo(PlayerAction::getChatCache())->itemsOf<ChannelTalk>()) {
+        const auto line = MassageData::read(*talk);
+        if (line->linkEvent() != ChatLink::BET_PK_FRIEND_INVITE) continue;
+        ++offers;
+        const int before = gained();
+        const auto rooms = collect<BattleRoomNotify>();
+        EXPECT_EQ(errorOf(BetPvpAction::joinRoom(line->data["roomId"].whole(), TEAM)), 0);
+        EXPECT_EQ(before - gained(), line->data["betValue"].whole());
+        settle();
+        ASSERT_FALSE(rooms->empty());
+        EXPECT_EQ(rooms->back()->room->roomPlayer2->playerId, talk->sayerId);
+        exchange(PvpBattleAction::exitRoom());
+    }
+    EXPECT_GT(offers, 0);
 }
 
 TEST_F(PracticeStakes, ALinkToABetNamesWhatItWillTake) {

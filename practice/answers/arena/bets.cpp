@@ -1,3 +1,5 @@
+#include "practice/answers/arena/bets.h"
+
 #include "connector/actions/bet_pvp_action.h"
 #include "messages/contest.h"
 #include "messages/qualifying.h"
@@ -18,6 +20,20 @@ constexpr int32_t BET_ROOM = BattleRoomDto::RoomType_Contest1v1;
 struct LentTeam {
     Heroes heroes;
 };
+
+/// One of the people waits for whoever comes.
+struct StandingOffer {
+    int stake = 0;
+    std::string hostId;
+};
+
+std::optional<StandingOffer> standingOffer(const Realm& realm, int roomId) {
+    for (const auto& [stake, rooms] : realm.world["arenas"]["duels"].members())
+        for (const Value& room : rooms.items())
+            if (room["roomId"].whole() == roomId)
+                return StandingOffer{toWhole(stake), room["roomPlayer1"]["playerId"].text()};
+    return {};
+}
 
 void requireBettor(Visit& visit, int level) {
     if (visit.isPerson()) return;
@@ -47,29 +63,33 @@ void seekOpponent(Room& room) {
         if (other != &room && other->rules.stake == room.rules.stake)
             return seatBettor(*other, host, host.live<LentTeam>().heroes);
 
-    realm.clock.after(room.vacancy(), realm.waitForAccounts(host, host.config().LV_LIMIT_19), [&realm, &room] {
+    awaitPerson(room, host.config().LV_LIMIT_19, [&realm, &room] {
         const Value bettor =
             realm.chance.pick(realm.world["arenas"]["duels"][std::to_string(room.rules.stake)].items());
         seatBettor(room, realm.player(bettor["roomPlayer1"]["playerId"].text()), drawLentHeroes(realm));
     });
 }
 
+Ref<Room> openBet(Visit& host, int stake, const std::string& heroIds, std::function<void(Room&)> seatIsFree) {
+    const Heroes heroes = lentHeroes(heroIds);
+    putUp(host, stake);
+    host.live<LentTeam>().heroes = heroes;
+    const auto giveBack = [](Visit& player) { Deposit::forBet(player).giveBack(player); };
+    return Room::open(host, {.type = BET_ROOM,
+                             .stake = stake,
+                             .endsWithHost = true,
+                             .seatIsFree = std::move(seatIsFree),
+                             .leftUnfought = giveBack});
+}
+
 Ref<BattleRoomDto> offer(Visit& visit, int stake, const std::string& heroIds) {
     requireBettor(visit, visit.config().LV_LIMIT_19);
     if (std::ranges::count(betStakes(visit.config()), stake, &Stake::amount) == 0)
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这一档赌注");
-    const Heroes heroes = lentHeroes(heroIds);
-    putUp(visit, stake);
-    visit.live<LentTeam>().heroes = heroes;
-    const auto giveBack = [](Visit& player) { Deposit::forBet(player).giveBack(player); };
-    const RoomRules rules{
-        .type = BET_ROOM, .stake = stake, .endsWithHost = true, .seatIsFree = seekOpponent, .leftUnfought = giveBack};
-    return Room::open(visit, rules)->record();
+    return openBet(visit, stake, heroIds, seekOpponent)->record();
 }
 
-/// Who is invited may be younger than who offers.
-Ref<Room> roomToJoin(Visit& visit, int roomId) {
-    requireBettor(visit, visit.config().LV_LIMIT_12);
+Ref<Room> roomToJoin(const Visit& visit, int roomId) {
     const auto room = Room::withId(visit.realm, roomId);
     if (!room || room->rules.type != BET_ROOM) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
     if (&room->host() == &visit) throw Refusal(Errors::BATTLE_ROOM_FULL, "不能加入自己的PK邀请");
@@ -77,7 +97,20 @@ Ref<Room> roomToJoin(Visit& visit, int roomId) {
     return room;
 }
 
+/// Who is invited may be younger than who offers.
+void checkBet(Visit& visit, int roomId) {
+    requireBettor(visit, visit.config().LV_LIMIT_12);
+    if (!standingOffer(visit.realm, roomId)) roomToJoin(visit, roomId);
+}
+
 void joinBet(Visit& visit, int roomId, const std::string& heroIds) {
+    checkBet(visit, roomId);
+    if (const auto standing = standingOffer(visit.realm, roomId)) {
+        Visit& person = visit.realm.player(standing->hostId);
+        const auto comes = [&person](Room& room) { seatBettor(room, person, drawLentHeroes(person.realm)); };
+        openBet(visit, standing->stake, heroIds, comes);
+        return;
+    }
     const auto room = roomToJoin(visit, roomId);
     seatBettor(*room, visit, visit.isPerson() ? drawLentHeroes(visit.realm) : lentHeroes(heroIds));
 }
@@ -100,11 +133,19 @@ const BattleEnd betEnded(BattleKind::bet, [](Visit& visit, const Outcome& outcom
 
 const Feature betAnswers("bets", [](Answers& answers) {
     answers.on(BetPvpAction::createRoom, offer);
-    answers.on(BetPvpAction::beforeJoin, [](Visit& visit, int roomId) { roomToJoin(visit, roomId); });
+    answers.on(BetPvpAction::beforeJoin, checkBet);
     answers.on(BetPvpAction::joinRoom, joinBet);
     answers.on(BetPvpAction::inviteToFriend, inviteFriend);
     answers.whenPersonGets<InviteBattleNotify>(personIsInvitedToBet);
 });
 
 } // namespace
+
+int stakeOffered(const Visit& host, int roomId) {
+    const auto room = Room::withId(host.realm, roomId);
+    if (room && &room->host() == &host) return room->rules.stake;
+    const auto standing = standingOffer(host.realm, roomId);
+    return standing && standing->hostId == host.id() ? standing->stake : 0;
+}
+
 } // namespace zizod::practice

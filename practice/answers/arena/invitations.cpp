@@ -12,7 +12,7 @@
 namespace zizod::practice {
 namespace {
 
-constexpr int SECONDS_TO_ANSWER = 60;
+constexpr int SECONDS_TO_ANSWER = 60, SECONDS_TO_CHOOSE = 20;
 constexpr int FRIEND_ROOM = BattleRoomDto::RoomType_InviteBattle;
 
 struct Invitation {
@@ -58,11 +58,22 @@ void invite(Visit& sender, Visit& invited, int roomId = 0, int stake = 0) {
     invited.push(notice);
 }
 
+/// He looks through his friends for one to invite.
+struct Choosing {
+    int64_t endsAt = 0;
+};
+
 std::vector<std::string> idsInvitedBy(Visit& sender) {
     std::vector<std::string> ids;
     for (const Invitation& one : openInvitations(sender.realm))
         if (one.sender == &sender) ids.push_back(one.invited->id());
     return ids;
+}
+
+/// The list of friends asks for this when it opens.
+Ref<ListDto> listSent(Visit& visit) {
+    visit.live<Choosing>().endsAt = visit.realm.clock.now() + SECONDS_TO_CHOOSE;
+    return listOf(idsInvitedBy(visit));
 }
 
 Ref<ListDto> listReceived(Visit& visit) {
@@ -83,19 +94,13 @@ void seatInvited(Room& room, Visit& guest) {
     room.join(guest, duelChallenge(BattleKind::invitation, room.host(), guest));
 }
 
-/// Accounts come first here too: the person leaves the seat free for a while, and for friends who have been invited.
-void awaitPerson(Room& room, Visit& person) {
-    Realm& realm = person.realm;
-    const Ms wait = realm.waitForAccounts(room.host(), person.config().LV_LIMIT_12);
-    realm.clock.after(room.vacancy(), wait, [&room, &person] {
-        idsInvitedBy(room.host()).empty() ? seatInvited(room, person) : awaitPerson(room, person);
-    });
-}
-
 void accept(Visit& visit, Visit& sender, const InviteBattleNotify& notice) {
     if (notice.type == InviteBattleNotify::InviteType_Bet)
         throw Refusal(Errors::NOT_BATTLE_ROOM_INVITE, "请先选择出战英雄");
-    if (sender.isPerson()) return awaitPerson(*Room::open(visit, {.type = FRIEND_ROOM}), sender);
+    if (sender.isPerson()) {
+        const auto room = Room::open(visit, {.type = FRIEND_ROOM});
+        return awaitPerson(*room, visit.config().LV_LIMIT_12, [&own = *room, &sender] { seatInvited(own, sender); });
+    }
     const auto room = Room::withId(visit.realm, notice.roomId);
     if (!room) throw Refusal(Errors::OUT_WAITING_ROOM, "对方已离开房间");
     seatInvited(*room, visit);
@@ -141,7 +146,7 @@ void befriend(Visit& visit, Words& words) {
 
 const Feature invitationAnswers("invitations", [](Answers& answers) {
     answers.on(PvpQualifyingAction::accpetInviteDto, listReceived);
-    answers.on(PvpQualifyingAction::sendInviteDto, [](Visit& visit) { return listOf(idsInvitedBy(visit)); });
+    answers.on(PvpQualifyingAction::sendInviteDto, listSent);
     answers.on(PvpQualifyingAction::sendInvite, sendInvite);
     answers.on(PvpQualifyingAction::handleInviteBattle, answer);
     answers.on(PvpQualifyingAction::refuseAllInvite, refuseAll);
@@ -158,6 +163,15 @@ const Feature invitationAnswers("invitations", [](Answers& answers) {
 });
 
 } // namespace
+
+void awaitPerson(Room& room, int level, std::function<void()> seat) {
+    Visit& host = room.host();
+    host.realm.clock.after(room.vacancy(), host.realm.waitForAccounts(host, level), [&room, level, seat] {
+        Visit& waiting = room.host();
+        const bool mayInvite = waiting.live<Choosing>().endsAt > waiting.realm.clock.now();
+        mayInvite || !idsInvitedBy(waiting).empty() ? awaitPerson(room, level, seat) : seat();
+    });
+}
 
 void inviteInto(const Room& room, const std::string& friendId) {
     Visit &host = room.host(), &invited = host.realm.player(friendId);

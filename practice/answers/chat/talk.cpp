@@ -1,7 +1,7 @@
 #include "practice/answers/talk.h"
 #include "connector/actions/player_action.h"
 #include "practice/answers.h"
-#include "practice/answers/arena/room.h"
+#include "practice/answers/arena/bets.h"
 #include "practice/answers/chat/history.h"
 #include "practice/answers/forbidden.h"
 #include "practice/answers/guilds.h"
@@ -12,16 +12,16 @@ SAVED_RECORDS(History)
 
 namespace {
 
-constexpr size_t LINES_KEPT = 30, LONGEST_WITH_LINK = 300;
+constexpr size_t LINES_KEPT = 30;
 constexpr int WORLD = ChannelTalk::ChannelType_WorldChannel, GUILD = ChannelTalk::ChannelType_UnionChannel;
 constexpr int LINES_FOR_AN_ANSWER = 3;
 
 /// Whoever follows the link is asked about the stake that it names, and then pays the room's.
 void nameTrueStake(const Visit& sayer, MassageData& line) {
     if (line.linkEvent() != ChatLink::BET_PK_FRIEND_INVITE) return;
-    const auto room = Room::withId(sayer.realm, toWhole(line.data["roomId"].toText()));
-    if (!room || &room->host() != &sayer) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
-    line.data.set("betValue", room->rules.stake);
+    const int stake = stakeOffered(sayer, toWhole(line.data["roomId"].toText()));
+    if (!stake) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
+    line.data.set("betValue", stake);
 }
 
 Ref<MassageData> bodyOf(const Visit& sayer, const std::string& message) {
@@ -32,7 +32,7 @@ Ref<MassageData> bodyOf(const Visit& sayer, const std::string& message) {
     if (!body) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "请输入信息");
     size_t length = 0;
     for (const auto& part : body->content) length += part.content.size();
-    if (length > (body->linkEvent().empty() ? MassageData::LONGEST_TYPED : LONGEST_WITH_LINK))
+    if (length > body->longest())
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "发送信息不能超过70字");
     nameTrueStake(sayer, *body);
     return body;

@@ -54,9 +54,10 @@ void MyFriendInfoWin::build() {
 
 void MyFriendInfoWin::offerFriendship() {
     const auto button = view->addFriendBtn;
-    view->whisperBtn->visible(whisper_ == WhisperButton::shown);
+    const bool own = member_->id == PlayerInfo::playerDto()->id;
+    view->whisperBtn->visible(whisper_ == WhisperButton::shown && !own);
     if (!view->whisperBtn->visible()) button->x(std::floor((button->x() + view->whisperBtn->x()) / 2));
-    button->isEnabled(member_->id != PlayerInfo::playerDto()->id && !FriendsDataModel::instance().find(member_->id));
+    button->isEnabled(!own && !FriendsDataModel::instance().find(member_->id));
     tap(button, [this] { addFriend(); });
 }
 

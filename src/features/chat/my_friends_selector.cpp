@@ -8,7 +8,7 @@
 namespace zizod {
 
 void MyFriendsSelector::build() {
-    friends_ = {view->myList, {.gapY = 15, .across = Side::middle}, &FriendPlayerDto::id, [](auto& row, auto& player) {
+    friends_ = {view->myList, {.gapY = 8, .across = Side::middle}, &FriendPlayerDto::id, [](auto& row, auto& player) {
                     row->updata(player);
                 }};
     friends_.onPick([this] { pick(); });

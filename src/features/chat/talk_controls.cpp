@@ -16,6 +16,7 @@ namespace zizod {
 namespace {
 
 constexpr Flow LINES{.gapY = 15, .left = 15, .top = 15, .right = 15, .bottom = 15};
+constexpr double NEARLY_AT_END = 30;
 
 ChatDataModel& chat() { return ChatDataModel::instance(); }
 
@@ -52,12 +53,15 @@ void TalkControl::showLines(Scope& shown, const ChatDataModel::Lines& lines, con
 }
 
 void TalkControl::follow(const ChatDataModel::Lines& lines) {
+    // Who reads older lines goes on reading, until he says something himself.
+    bool toEnd = view.myList->position().y >= view.myList->end().y - NEARLY_AT_END;
     for (const auto& line : std::vector(rows_.records()))
         if (std::ranges::find(lines, line) == lines.end()) rows_.drop(line.get());
     // A cache grows only at its end.
     for (size_t next = rows_.records().size(); next < lines.size(); ++next) {
         rows_.add(lines[next]);
-        view.myList->scrollToEnd();
+        toEnd |= lines[next]->sayerId == PlayerInfo::playerDto()->id;
+        if (toEnd) view.myList->scrollToEnd();
     }
     explain(lines.empty(), whyEmpty_);
 }
@@ -74,8 +78,7 @@ void WordControl::sendMsg(const std::string& body, Callback<> sent) {
 void UnionControl::show(Scope& shown) {
     const bool member = SociatyData::hasSociaty();
     explain(!member, "请先加入或创建英灵殿");
-    if (!member) return green("请先加入或创建英灵殿");
-    showLines(shown, chat().guild(), "还没有人说话，和同伴打个招呼吧");
+    if (member) showLines(shown, chat().guild(), "还没有人说话，和同伴打个招呼吧");
 }
 
 void UnionControl::sendMsg(const std::string& body, Callback<> sent) {

@@ -81,11 +81,31 @@ TEST_F(Talk, AFloodKeepsTheNewestLinesAndTheServerCanTakeAPlayersBack) {
     EXPECT_TRUE(shows("~line 38"));
 }
 
+TEST_F(Talk, WhoReadsOlderLinesIsNotDisturbed) {
+    for (int i = 0; i < 40; ++i) hear(saying("line " + std::to_string(i)), 1, "2001");
+    const auto list = as<List>(search::first("myList"));
+    list->scrollToPosition(0, list->end().y / 2);
+    pass(0.1);
+    const auto read = search::first("~line 25");
+    const Point at = read->toStage({});
+    hear(saying("line 40"));
+    EXPECT_NEAR(read->toStage({}).y, at.y, 1) << "though the oldest line has gone";
+    EXPECT_FALSE(shows("~line 40"));
+    waitOutPause();
+    say("mine");
+    EXPECT_TRUE(search::spotOn(search::first("~mine")));
+}
+
 TEST_F(Talk, AStrangersBodyCanClaimNothingAndRaiseOnlyInvitations) {
     const auto newest = chat().word().back();
     for (const auto body : {"", "{", "[]", R"({"content": 5})", R"({"content": [[]]})", R"({"content": [""]})"})
         hear(body);
     EXPECT_EQ(chat().word().back(), newest);
+
+    std::string flood;
+    for (int i = 0; i < 300; ++i) flood += "长";
+    hear(saying(flood));
+    EXPECT_EQ(chat().word().back()->content.at(0).content, flood.substr(0, 46 * 3)) << "no more than may be typed";
 
     Scope listening;
     std::vector<Value> raised;

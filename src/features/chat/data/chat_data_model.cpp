@@ -41,10 +41,16 @@ Ref<MassageData> lineOf(const ChannelItemNotify& notice) {
     return line->content.empty() ? nullptr : line;
 }
 
+Ref<MassageData> lineOf(const ChannelTalk& talk) {
+    const auto line = MassageData::read(talk);
+    if (line && !line->isSystem()) line->shorten();
+    return line;
+}
+
 Ref<MassageData> lineOf(const Value& item) {
     if (const auto notice = as<ChannelItemNotify>(item)) return lineOf(*notice);
     const auto talk = as<ChannelTalk>(item);
-    return talk ? MassageData::read(*talk) : nullptr;
+    return talk ? lineOf(*talk) : nullptr;
 }
 
 Ref<WhisperTagertData> partnerCalled(const std::string& id, const std::string& nickname) {
@@ -101,7 +107,7 @@ void ChatDataModel::getChatCache(const ListDto& history) {
 }
 
 void ChatDataModel::receive(const ChannelTalk& talk) {
-    const auto line = MassageData::read(talk);
+    const auto line = lineOf(talk);
     if (!line) return logLine("A line of chat that isn't well-formed was dropped.");
     if (talk.type == ChannelTalk::ChannelType_WorldChannel) file(world_, line);
     if (talk.type == ChannelTalk::ChannelType_UnionChannel) file(guild_, line);
