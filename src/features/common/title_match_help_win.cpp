@@ -9,7 +9,7 @@
 namespace zizod {
 namespace {
 
-constexpr auto TOURNAMENT_RULES = "1.锦标赛每小时开放55分钟。\n"
+constexpr auto TOURNAMENT_RULES = "1.锦标赛限时开放，时间以倒计时为准。\n"
                                   "2.参赛者初始拥有四条生命，每天可以购买一条，VIP玩家可以购买更多。\n"
                                   "3.生命全部耗尽后，当天不能再参加。\n"
                                   "4.可以使用钻石购买更多生命。\n"
@@ -41,6 +41,7 @@ void TitleMatchHelpWin::build() {
     text->autoSize(UITextField::down);
     list->flow({.bottom = ROOM_BELOW_LIST});
     list->selectable(false);
+    list->bars(Bars::always);
     list->rows(1, [text](int) { return text; });
     shortenBy(std::trunc(list->height() - text->height() - ROOM_BELOW_LIST));
 }

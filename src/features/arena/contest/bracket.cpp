@@ -94,6 +94,7 @@ void Bracket::drawSeat(auto& seat, const Slot& slot, const Match& match, bool fi
     const bool decided = isPlayer(match.winPlayerId), won = id == match.winPlayerId;
     seat.mc_result->visible(decided);
     seat.mc_result->select(won ? winner : loser);
+    seat.mc_own->visible(id == ownId_);
     if (!isPlayer(id)) return;
 
     const double size = seat.mc_bg->width();

@@ -10,8 +10,10 @@
 #include "features/arena/ranked/pk_rank_win.h"
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
+#include "features/common/share_height.h"
 #include "game/data/main_city_data.h"
 #include "game/gates.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "ui/effects/effect.h"
@@ -22,7 +24,7 @@ namespace zizod {
 namespace {
 
 constexpr int SECONDS_BETWEEN_REQUESTS = 30;
-constexpr double LOCK_EFFECT_SIZE = 40;
+constexpr double LOCK_EFFECT_SIZE = 40, BANNER_HEIGHT = 408;
 
 struct Banner {
     PkMode mode;
@@ -53,7 +55,6 @@ PkWin::PkWin(int unlocked) : Window({.back = Back::node}), unlocked_(unlocked) {
 void PkWin::build() {
     comeBack([](Done done) { open([done](PkWin&) { done(); }); });
     for (const Banner& banner : banners) entries_[banner.mode] = makeEntry(banner.mode, banner.function);
-    view->itemList->flow({.gapY = 20, .across = Side::middle});
     view->itemList->rows(std::size(banners), [this](int index) { return entries_.at(banners[index].mode); });
     scope().atEnd([entries = entries_] {
         for (const auto& [mode, entry] : entries) entry->dispose();
@@ -68,6 +69,11 @@ void PkWin::build() {
         showTimes();
         renewTournament();
     });
+}
+
+void PkWin::resize() {
+    Window::resize();
+    shareHeight(*view->itemList, {.gapY = 20, .across = Side::middle}, std::size(banners), design(BANNER_HEIGHT));
 }
 
 Ref<PkWin::Entry> PkWin::makeEntry(PkMode mode, int function) {

@@ -29,6 +29,7 @@ private:
     using Entry = UI10093_L_pk_PvpItem;
 
     void build() override;
+    void resize() override;
     Ref<Entry> makeEntry(PkMode mode, int function);
     void celebrate(const Ref<Entry>& entry);
     void showTimes();

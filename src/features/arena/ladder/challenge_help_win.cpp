@@ -11,7 +11,7 @@ namespace zizod {
 namespace {
 
 constexpr auto rules = "1.进攻胜利且对手排名更高时，双方互换排名。\n"
-                       "2.每天有5次免费挑战，可用钻石购买更多次数，免费次数每日凌晨重置。\n"
+                       "2.每天有{0}次免费挑战，可用钻石购买更多次数，免费次数每日凌晨重置。\n"
                        "3.每晚9点按排名结算，奖励通过邮件发放。";
 constexpr double ownRewardGap = 40, bandRewardGap = 5;
 
@@ -39,7 +39,7 @@ ChallengeHelpWin::ChallengeHelpWin(Ref<RivalDto> standing)
 void ChallengeHelpWin::build() {
     view->rankTxt->text(gettext("你在竞技场排名为{0}，每天可领取以下奖励：", standing_->rank));
     showReward(*view->rewardPos, standing_->rankReward, ownRewardGap);
-    view->descTxt->text(gettext(rules));
+    view->descTxt->text(gettext(rules, standing_->quotaMax));
     bands_ = {view->list, {.gapY = 5}, {}, fillBand};
     ChallengeDataManager::requestRankRewards(
         {scope(), [this] { bands_.show(ChallengeDataManager::rankRewardData()); }});

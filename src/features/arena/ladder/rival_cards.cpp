@@ -14,6 +14,7 @@ namespace zizod {
 namespace {
 
 constexpr double sideScale = 0.75, sideAlpha = 0.9, figureScale = 0.68, slideSeconds = 0.3;
+constexpr auto figureName = "figure";
 /// From one card's middle to the next: both neighbours can be read.
 constexpr double pitch = 258;
 
@@ -30,6 +31,7 @@ RivalCards::RivalCards(std::vector<Ref<RivalPlayerDto>> rivals, const Ref<Displa
         cards_[i]->x(placeOf(i));
         cards_[i]->scale(scaleOf(i));
         cards_[i]->alpha(alphaOf(i));
+        figureOf(i)->scaleX(facing(i));
     }
     markCurrent();
     swipe_->onSlide(scope(), [this](int by) { move(by); });
@@ -50,7 +52,7 @@ Ref<RivalCards::Card> RivalCards::makeCard(const RivalPlayerDto& rival) {
     card->rankTxt->text(rival.rank);
 
     const auto figure = make<SkeletalLoader>();
-    figure->name("figure");
+    figure->name(figureName);
     figure->skeletonId(player.spine);
     figure->scale(figureScale);
     card->figurePos->add(figure);
@@ -71,6 +73,7 @@ void RivalCards::move(int by) {
         cards_[i]->flag->visible(false);
         auto& slide = tween(scope(), cards_[i], slideSeconds).xTo(placeOf(i)).fadeTo(alphaOf(i));
         slide.scaleTo(scaleOf(i), scaleOf(i));
+        tween(scope(), figureOf(i), slideSeconds).scaleTo(facing(i), figureScale);
         if (i == current_) slide.onEnd([this] { markCurrent(); });
     }
 }
@@ -81,6 +84,11 @@ double RivalCards::alphaOf(int index) const {
     if (index == current_) return 1;
     return std::abs(index - current_) == 1 ? sideAlpha : 0;
 }
+
+Ref<DisplayObject> RivalCards::figureOf(int index) const { return cards_[index]->figurePos->find(figureName); }
+
+/// Figures look to the right, so who stands there turns round to the middle.
+double RivalCards::facing(int index) const { return index > current_ ? -figureScale : figureScale; }
 
 double RivalCards::scaleOf(int index) const { return index == current_ ? 1 : sideScale; }
 

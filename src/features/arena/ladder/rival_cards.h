@@ -24,6 +24,8 @@ private:
     double placeOf(int index) const;
     double scaleOf(int index) const;
     double alphaOf(int index) const;
+    Ref<DisplayObject> figureOf(int index) const;
+    double facing(int index) const;
     void markCurrent();
 
     std::vector<Ref<Card>> cards_;

@@ -8,7 +8,7 @@
 
 namespace zizod {
 
-inline constexpr Flow duellistFlow{.gapY = 44, .top = 44, .across = Side::middle};
+inline constexpr Flow duellistFlow{.gapY = 8, .top = 8, .across = Side::middle};
 
 /// Puts a head in place of all that the holder has.
 inline Ref<PlayerIconPanel> showRowHead(Container& holder, int roleId = 0) {

@@ -6,6 +6,7 @@
 #include "controls/tap.h"
 #include "display/ui_text_field.h"
 #include "features/common/page.h"
+#include "features/common/share_height.h"
 #include "features/guild/data/sociaty_data.h"
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/membership_offer.h"
@@ -16,6 +17,7 @@
 #include "game/gain.h"
 #include "game/gates.h"
 #include "game/price.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/server_time.h"
@@ -29,6 +31,9 @@ namespace {
 using Store = OccultStoreDto;
 
 constexpr int retryAfter = 4, leastBetweenReloads = 5;
+constexpr Flow wareGrid{
+    .kind = Flow::tiles, .lines = 2, .gapX = 30, .gapY = 24, .bottom = 70, .across = Side::middle};
+constexpr double cellHeight = 332;
 
 struct StoreLook {
     const char* title;
@@ -71,8 +76,7 @@ void LimitStoreWin::build() {
     if (!std::ranges::count(LimitStoreData::SORT_ARRAY, group_)) group_ = Store::StoreGroup_Occult;
     page_ = make<UI10506_L_limit_ItemPage>();
     view->pageList->add(page_);
-    const Flow grid{.kind = Flow::tiles, .lines = 2, .gapX = 30, .gapY = 24, .bottom = 70, .across = Side::middle};
-    wares_ = {page_->contentList, grid, &OccultStoreItemDto::index, [this](const auto& cell, const auto& ware) {
+    wares_ = {page_->contentList, wareGrid, &OccultStoreItemDto::index, [this](const auto& cell, const auto& ware) {
                   fillWareCell(*cell, *store_, ware, [this, ware] { pick(ware); });
               }};
     offerMembership(*page_->zeltVIPPanel, page_->zeltVIPPanel->openBtn, *page_->contentList);
@@ -87,6 +91,16 @@ void LimitStoreWin::build() {
     after(scope(), retryAfter, [this] {
         if (!store_) load();
     });
+}
+
+void LimitStoreWin::resize() {
+    Window::resize();
+    spreadWares();
+}
+
+void LimitStoreWin::spreadWares() {
+    const int lines = (std::ssize(wares_.records()) + 1) / wareGrid.lines;
+    shareHeight(*page_->contentList, wareGrid, lines, design(cellHeight));
 }
 
 void LimitStoreWin::load() {
@@ -113,6 +127,7 @@ void LimitStoreWin::fill() {
     page_->lockContent->vipDescText->text(
         gettext("VIP{0}永久开启此商店，神秘商店超大几率出现神话英雄-雷神的灵魂碎片", vip));
     wares_.show(store_ ? LimitStoreData::waresOf(*store_) : std::vector<Ref<OccultStoreItemDto>>());
+    spreadWares();
     fillArrows();
     fillTokens();
     startCountdown();

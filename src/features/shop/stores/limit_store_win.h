@@ -18,6 +18,8 @@ public:
 
 private:
     void build() override;
+    void resize() override;
+    void spreadWares();
     void load();
     void turnTo(int group);
     void fill();

@@ -7,6 +7,7 @@
 #include "display/ui_text_field.h"
 #include "features/common/digits.h"
 #include "features/common/page.h"
+#include "features/common/share_height.h"
 #include "features/shop/data/store_data.h"
 #include "features/shop/membership_offer.h"
 #include "game/coop_sdk.h"
@@ -19,6 +20,8 @@
 
 namespace zizod {
 namespace {
+
+constexpr double PRODUCT_HEIGHT = 190;
 
 void fillProduct(const Ref<UI10503_L_CmmonStoreItem>& row, const PayProductInfo& product) {
     row->name(product.id);
@@ -40,7 +43,7 @@ void fillProduct(const Ref<UI10503_L_CmmonStoreItem>& row, const PayProductInfo&
 
 void StoreWin::build() {
     products_ = {view->rechargeList,
-                 {.gapY = design(46), .left = 10, .top = design(46)},
+                 {},
                  {},
                  [](const auto& row, const auto& product) { fillProduct(row, product->info); }};
     offerMembership(*view->zeltVIPPanel, view->zeltVIPPanel->openBtn, *view->rechargeList);
@@ -60,6 +63,16 @@ void StoreWin::build() {
     StoreData::refreshStore({scope(), [this] {
                                  if (vipPage_) vipPage_->fill();
                              }});
+}
+
+void StoreWin::resize() {
+    Window::resize();
+    spreadProducts();
+}
+
+void StoreWin::spreadProducts() {
+    const Flow rows{.gapY = design(46), .left = 10, .top = design(46)};
+    shareHeight(*view->rechargeList, rows, products_.records().size(), design(PRODUCT_HEIGHT));
 }
 
 void StoreWin::showPage(bool vip) {
@@ -96,6 +109,7 @@ void StoreWin::fillProducts() {
         for (const PayProductInfo& info : kit->paylist()) products.emplace_back(make<Product>())->info = info;
     products_.clear();
     products_.show(std::move(products));
+    spreadProducts();
 }
 
 } // namespace zizod

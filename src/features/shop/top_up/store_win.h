@@ -19,6 +19,8 @@ private:
     };
 
     void build() override;
+    void resize() override;
+    void spreadProducts();
     void showPage(bool vip);
     void fillVipStrip();
     void fillProducts();
