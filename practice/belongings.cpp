@@ -103,10 +103,14 @@ void takeFromStacks(Account& account, int staticId, int count, PetOrItemDto& bun
     }
 }
 
+/// Another one of a hero whom he has comes as fragments.
 void addHero(Visit& visit, const PetDto& hero, PetOrItemDto& bundle) {
     Account& account = visit.account();
-    if (std::ranges::count(account.pets, hero.staticId, &PetDto::staticId))
-        return addToStacks(visit, *hero.scrapGet.at(0), bundle);
+    if (std::ranges::count(account.pets, hero.staticId, &PetDto::staticId)) {
+        const auto fragments = bundle.addPackUnit.emplace_back(hero.scrapGet.at(0));
+        return addToStacks(visit, *fragments, bundle);
+    }
+    bundle.addPackUnit.push_back(visit.world.unit(hero.staticId, 1));
     const auto own = account.pets.emplace_back(as<PetDto>(newUnit(visit, hero.staticId, 1)));
     own->uniqueId = own->packId;
     noteChange(bundle, own);
@@ -195,11 +199,13 @@ Ref<PetOrItemDto> Visit::give(const Units& units, Ref<PetOrItemDto> bundle) {
     if (isPerson()) return bundle;
     for (const auto& offered : units) {
         if (offered->count <= 0) continue;
+        if (const auto hero = as<PetDto>(offered)) {
+            for (int i = 0; i < hero->count; ++i) addHero(*this, *hero, *bundle);
+            continue;
+        }
         const auto unit = bundle->addPackUnit.emplace_back(inHisGender(*this, offered));
         if (const Currency* money = currency(unit->staticId))
             add(player().*money->purse, unit->count);
-        else if (const auto hero = as<PetDto>(unit))
-            for (int i = 0; i < hero->count; ++i) addHero(*this, *hero, *bundle);
         else if (const auto look = as<PackRoleDto>(unit))
             addLook(*this, look, *bundle);
         else

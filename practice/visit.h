@@ -89,7 +89,7 @@ public:
     Ref<PetOrItemDto> pay(const Costs& costs, Ref<PetOrItemDto> bundle = {});
     Ref<PetOrItemDto> pay(int staticId, int count, Ref<PetOrItemDto> bundle = {});
     /// Gives units of any kind: experience raises his level, a hero whom he has already turns into fragments, a look
-    /// comes in his gender. People keep nothing.
+    /// comes in his gender. What is returned lists what he has got. People keep nothing.
     Ref<PetOrItemDto> give(const Units& units, Ref<PetOrItemDto> bundle = {});
     Ref<PetOrItemDto> give(int staticId, int count, Ref<PetOrItemDto> bundle = {});
     /// Sends the letter of one of the world's `occasions`, with `words` for its {0}, {1} and with more attachments.

@@ -10,7 +10,7 @@
 namespace zizod::practice {
 namespace {
 
-using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
+using testing::ElementsAre, testing::Field, testing::HasSubstr, testing::IsEmpty;
 using Lines = std::vector<std::string>;
 
 // A whole feature, which no other file knows of: players wave at each other.
@@ -118,8 +118,9 @@ TEST_F(TheRealm, AKnownHeroComesAsFragmentsAndALookInTheOwnGender) {
     login("ann");
     Visit& visit = visitOf("ann");
     const auto hero = as<PetDto>(visit.world.unit(11026, 1));
-    visit.give(11026, 2);
+    const auto got = visit.give(11026, 2)->addPackUnit;
     EXPECT_EQ(visit.account().pets.size(), 4);
+    EXPECT_THAT(costsOf(got), ElementsAre(Field(&Cost::staticId, 11026), Field(&Cost::staticId, 31026)));
     EXPECT_EQ(visit.owned(hero->scrapGet.at(0)->staticId), hero->scrapGet[0]->count);
     EXPECT_EQ(visit.give(10004, 1)->addPackUnit.at(0)->staticId, 11004);
 }

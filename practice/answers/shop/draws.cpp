@@ -98,6 +98,13 @@ Ref<PackUnitDto> drawOne(Visit& visit, DrawPool pool) {
     return visit.world.unit(drawn[0].whole(), drawn[1].whole());
 }
 
+/// The reply names what was drawn, also the heroes who turned into fragments: the client reveals them first.
+Ref<PetOrItemDto> giveDrawn(Visit& visit, const Units& drawn, const Ref<PetOrItemDto>& paid) {
+    const auto bundle = visit.give(drawn, paid);
+    bundle->addPackUnit = drawn;
+    return bundle;
+}
+
 /// It costs a ticket if he has one and nothing else, so that no player is stuck in the lesson.
 Ref<BuyPetForNewbieDto> tutorialDraw(Visit& visit) {
     const auto reply = make<BuyPetForNewbieDto>();
@@ -107,7 +114,7 @@ Ref<BuyPetForNewbieDto> tutorialDraw(Visit& visit) {
     }
     visit.account().taken.push_back(TUTORIAL_DRAW);
     const auto paid = visit.pay(ticketOf(visit, DrawPool::heroes));
-    reply->petOrItemDto = visit.give(visit.world.list<PackUnitDto>(visit.world["tutorial"]["drawn"]), paid);
+    reply->petOrItemDto = giveDrawn(visit, visit.world.list<PackUnitDto>(visit.world["tutorial"]["drawn"]), paid);
     visit.happened(Event::draw);
     return reply;
 }
@@ -129,7 +136,7 @@ Ref<GeneralResponse> buyPet(Visit& visit, int type) {
     visit.happened(Event::draw, drawn.size());
     const auto reply = make<BuyPetDto>();
     reply->type = type;
-    reply->petOrItemDto = visit.give(drawn, paid);
+    reply->petOrItemDto = giveDrawn(visit, drawn, paid);
     reply->cdTime = freeDraws(visit);
     reply->drawCount = drawsUntilSure(visit, draw->pool);
     return reply;

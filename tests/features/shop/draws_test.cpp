@@ -18,6 +18,7 @@ namespace {
 
 using practice::World;
 using testing::ElementsAre;
+using testing::Field;
 
 constexpr auto DRAW = "/store/buyPet";
 
@@ -113,6 +114,16 @@ TEST_F(Draws, ASpreadWaitsAtEachHeroAndShowsAnOwnedOneAsFragments) {
 }
 
 TEST_F(Draws, WhatIsDrawnArrivesAlsoWhenTheWindowHasGone) {
+TEST_F(Draws, OfTwoOfAKindOnlyTheFirstIsNew) {
+    const auto hero = World::get().unit(11020, 1);
+    const auto bundle = make<PetOrItemDto>();
+    bundle->addPackUnit = {hero, hero, World::get().unit(11001, 1)};
+    bundle->backpackChange = make<BackpackChangeDto>();
+    bundle->backpackChange->modifyPacks = {hero, World::get().unit(31020, 10), World::get().unit(31001, 80)};
+    EXPECT_THAT(LotteryDataManager::isPetNew(*bundle),
+                ElementsAre(Field(&Drawn::isNew, true), Field(&Drawn::isNew, false), Field(&Drawn::isNew, false)));
+}
+
     const int before = me().point;
     LotteryDataManager::draw({DrawPool::heroes, true}, {scope, [](auto&) { ADD_FAILURE(); }});
     scope.end();

@@ -14,6 +14,7 @@
 #include "shell/sound_manager.h"
 
 #include <algorithm>
+#include <set>
 
 namespace zizod {
 namespace {
@@ -109,15 +110,15 @@ void Manager::draw(Draw draw, Callback<const DrawResult&> done) {
 }
 
 std::vector<Drawn> Manager::isPetNew(const PetOrItemDto& bundle) {
-    const auto joined = [&bundle](int staticId) {
-        return bundle.backpackChange && std::ranges::any_of(bundle.backpackChange->modifyPacks, [=](const auto& unit) {
-                   return as<PetDto>(unit) && unit->staticId == staticId;
-               });
-    };
+    std::set<int> joined;
+    if (bundle.backpackChange)
+        for (const auto& unit : bundle.backpackChange->modifyPacks)
+            if (as<PetDto>(unit)) joined.insert(unit->staticId);
     std::vector<Drawn> marked;
     for (const auto& unit : present(bundle.addPackUnit))
-        marked.push_back({unit, as<PetDto>(unit) && joined(unit->staticId)});
+        marked.push_back({unit, as<PetDto>(unit) && joined.erase(unit->staticId)});
     return marked;
 }
 
 } // namespace zizod
+    // Of two of a kind only the first has joined.
