@@ -47,7 +47,7 @@ TEST_F(Draws, ThePoolsTurnByArrowsAndSwipesAndNothingIsDrawnMeanwhile) {
     for (int i = 0; i < 6; ++i, pass(0.1)) savePicture("turn_" + std::to_string(i));
     EXPECT_EQ(wordsIn("titleTxt"), "符文召唤");
     EXPECT_EQ(wordsIn("txt10"), "90000");
-    EXPECT_EQ(wordsIn("txt1"), "12") << "his tickets";
+    EXPECT_EQ(wordsIn("money1"), "免费");
 
     drag({200, 700}, {390, 700});
     pass(0.6);
@@ -74,13 +74,15 @@ TEST_F(Draws, ATicketPaysWithoutDiamondsAndThePityLineCountsDown) {
     EXPECT_EQ(timesAsked(DRAW), 2);
 }
 
-TEST_F(Draws, AFreeDrawNeedsNeitherTicketNorDiamonds) {
+TEST_F(Draws, AFreeDrawSaysSoAndNeedsNeitherTicketNorDiamonds) {
     enter("novice");
     console("set grade 5");
     console("set point 0");
     openOn(DrawPool::heroes);
+    EXPECT_EQ(wordsIn("money1"), "免费");
     drawWith("oneBtn");
     tapOn("drawResult/okBtn");
+    EXPECT_EQ(wordsIn("txt1"), "280");
     tapOn("oneBtn");
     EXPECT_TRUE(search::first("~钻石不足，是否进行充值？"));
     EXPECT_EQ(timesAsked(DRAW), 1);
@@ -101,19 +103,17 @@ TEST_F(Draws, TheRunePoolAsksForGoldAlsoForTenMore) {
 TEST_F(Draws, ASpreadWaitsAtEachHeroAndShowsAnOwnedOneAsFragments) {
     const auto unit = [](int id) { return Drawn{World::get().unit(id, 1)}; };
     open<LotteryResultWin>(DrawResult{{DrawPool::heroes, true}, {unit(40014), unit(42022), unit(11001), unit(50101)}});
-    for (int i = 0; i < 14; ++i, pass(0.16)) savePicture("spread_" + std::to_string(10 + i));
-    pass(2);
+    for (int i = 0; i < 30; ++i, pass(0.12)) savePicture("spread_" + std::to_string(10 + i));
     settle();
     ASSERT_TRUE(openedWindow<NewPetShowPanel>());
-    EXPECT_FALSE(search::first("card3"));
+    EXPECT_FALSE(search::first("card3/front"));
     EXPECT_FALSE(search::first("okBtn"));
     tapOn("reveal");
     pass(0.5);
-    EXPECT_TRUE(search::first("card3"));
+    EXPECT_TRUE(search::first("card3/front"));
     EXPECT_EQ(as<PackUnitDto>(as<PackIconPanel>(search::first("card2/shownIcon"))->getData())->staticId, 31001);
 }
 
-TEST_F(Draws, WhatIsDrawnArrivesAlsoWhenTheWindowHasGone) {
 TEST_F(Draws, OfTwoOfAKindOnlyTheFirstIsNew) {
     const auto hero = World::get().unit(11020, 1);
     const auto bundle = make<PetOrItemDto>();
@@ -124,6 +124,7 @@ TEST_F(Draws, OfTwoOfAKindOnlyTheFirstIsNew) {
                 ElementsAre(Field(&Drawn::isNew, true), Field(&Drawn::isNew, false), Field(&Drawn::isNew, false)));
 }
 
+TEST_F(Draws, WhatIsDrawnArrivesAlsoWhenTheWindowHasGone) {
     const int before = me().point;
     LotteryDataManager::draw({DrawPool::heroes, true}, {scope, [](auto&) { ADD_FAILURE(); }});
     scope.end();

@@ -77,6 +77,14 @@ bool Manager::isFree(DrawPool pool) {
     return free && isFreeDraw(*free, pool, GameInfo::config(), PlayerInfo::level());
 }
 
+std::optional<double> Manager::untilNextFree() {
+    std::optional<double> soonest;
+    if (const auto free = lottery().freeDraws)
+        for (const int32_t wait : {free->lowPetFreeTimes > 0 ? free->lowPetCdTime : 0, free->highPetCdTime})
+            if (wait > 0) soonest = std::min(1 + wait / 1000.0, soonest.value_or(INT32_MAX));
+    return soonest;
+}
+
 void Manager::getInfo() {
     fetchInto(StoreAction::storePetCdTimeDto(), "", [](const Ref<StorePetCdTimeDto>& reply) {
         lottery().freeDraws = reply;
@@ -115,10 +123,10 @@ std::vector<Drawn> Manager::isPetNew(const PetOrItemDto& bundle) {
         for (const auto& unit : bundle.backpackChange->modifyPacks)
             if (as<PetDto>(unit)) joined.insert(unit->staticId);
     std::vector<Drawn> marked;
+    // Of two of a kind only the first has joined.
     for (const auto& unit : present(bundle.addPackUnit))
         marked.push_back({unit, as<PetDto>(unit) && joined.erase(unit->staticId)});
     return marked;
 }
 
 } // namespace zizod
-    // Of two of a kind only the first has joined.

@@ -29,8 +29,10 @@ struct LotteryDataManager {
     /// What the pool can give; empty before `fetchContents`, which asks once.
     static Ref<StoreRandomDto> contents(DrawPool pool);
     static void fetchContents(Callback<> done);
-    /// A single draw from the pool takes nothing, as far as the server has told. No screen shows that.
+    /// A single draw from the pool takes nothing, as far as the server has told.
     static bool isFree(DrawPool pool);
+    /// Seconds from the server's last word until a pool has one free draw more; none if none is to come.
+    static std::optional<double> untilNextFree();
     static void getInfo();
 
     /// How many of the pool's tickets the backpack holds.

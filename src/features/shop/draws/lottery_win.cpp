@@ -3,6 +3,7 @@
 #include "controls/display_group.h"
 #include "controls/parts.h"
 #include "controls/tap.h"
+#include "display/frame_clock.h"
 #include "display/ui_text_field.h"
 #include "features/common/page.h"
 #include "features/shop/draws/lottery_result_win.h"
@@ -18,8 +19,8 @@ namespace {
 
 /// A finger that moves further than this in one step turns the pools.
 constexpr double swipe = 20;
-/// In the pictures of the single draw's price the tickets follow gold and diamonds.
-constexpr int firstTicketPicture = 2;
+/// In the pictures of the single draw's price the tickets follow gold and diamonds. The last one is the word "free".
+constexpr int firstTicketPicture = 2, freePicture = 4;
 
 bool isOnButton(const TouchEvent& touch) {
     for (auto object = touch.object(); object; object = object->parent())
@@ -43,7 +44,14 @@ void LotteryWin::build() {
     tap(view->tenBtn, [this] { draw(true); });
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.notices = true});
     nowAndOn(scope(), {LotteryDataManager::LOTTEY_EVENT, PackListEvent::BACK_UPDATA}, [this] { fill(); });
+    on(scope(), LotteryDataManager::LOTTEY_EVENT, [this] { awaitFreeDraw(); });
     LotteryDataManager::getInfo();
+}
+
+void LotteryWin::awaitFreeDraw() {
+    nextFree_.cancel();
+    if (const auto wait = LotteryDataManager::untilNextFree())
+        nextFree_ = after(scope(), *wait, LotteryDataManager::getInfo);
 }
 
 void LotteryWin::touched(TouchEvent& touch) {
@@ -63,7 +71,10 @@ void LotteryWin::fill() {
 
     showDrawPrice({pool, false}, *view->money1, *view->txt1);
     showDrawPrice({pool, true}, *view->money10, *view->txt10);
-    if (const int tickets = LotteryDataManager::tickets(pool)) {
+    if (open && LotteryDataManager::isFree(pool)) {
+        view->money1->select(freePicture);
+        view->txt1->text("");
+    } else if (const int tickets = LotteryDataManager::tickets(pool)) {
         view->money1->select(firstTicketPicture + int(pool));
         view->txt1->text(tickets);
     }

@@ -20,11 +20,13 @@ private:
     void build() override;
     void touched(TouchEvent& touch);
     void fill();
+    void awaitFreeDraw();
     void draw(bool ten);
 
     const DrawPool firstInFront_;
     Ref<PoolCarousel> pools_;
     Ref<CommonPlayerInfo> bar_;
+    Task nextFree_;
 };
 
 } // namespace zizod

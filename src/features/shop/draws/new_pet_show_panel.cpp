@@ -12,15 +12,16 @@
 #include "ui/animation/skeletal_loader.h"
 #include "ui/builder/common_uis.h"
 #include "ui/effects/effect.h"
+#include "ui/icon.h"
 
 #include <algorithm>
 
 namespace zizod {
 namespace {
 
-constexpr double drawnFigureScale = 0.9, starScale = 0.42;
+constexpr double drawnFigureScale = 0.9, starScale = 0.42, fragmentScale = 0.76;
 // Seconds after the burst.
-constexpr double ribbonComes = 0.35, nameComes = 0.55, firstStarComes = 0.85, starsApart = 0.2;
+constexpr double ribbonComes = 0.35, nameComes = 0.55, firstStarComes = 0.85, starsApart = 0.2, fragmentsCome = 0.8;
 
 /// Lets it fall into its place from `times` its size.
 Tween& stamp(const Ref<DisplayObject>& part, double times, double delay) {
@@ -61,7 +62,8 @@ std::string NewPetShowPanel::light(const char* kind) const {
 void NewPetShowPanel::build() {
     view->touchGroup(true);
     tap(view, [this] { touched(); });
-    showAll({view->pos, view->newPet, view->caption, view->nameTxt, view->decsBg, view->descTxt}, false);
+    showAll({view->pos, view->newPet, view->caption, view->nameTxt, view->decsBg, view->descTxt, view->fragmentTxt},
+            false);
 
     // The figure loads while the card spins.
     const auto figure = make<SkeletalLoader>();
@@ -81,8 +83,8 @@ void NewPetShowPanel::burst() {
     showFigure();
     fadeIn(view->caption, 0.3);
     flash(*view, isNew_ ? 1 : 0.5);
-    const auto fragments = isNew_ ? nullptr : fragmentsOf(*hero_);
-    fragments ? showFragments(fragments->count) : showNameAndStars();
+    showNameAndStars();
+    if (const auto fragments = fragmentsOf(*hero_); fragments && !isNew_) showFragments(fragments);
     if (!isNew_) return;
 
     playOnce(light("reveal.Burst"), view->front, {});
@@ -124,12 +126,17 @@ void NewPetShowPanel::showNameAndStars() {
     }
 }
 
-void NewPetShowPanel::showFragments(int count) {
+void NewPetShowPanel::showFragments(const Ref<ZizodPackItemDto>& fragments) {
     view->descTxt->isHtmlText(true);
-    view->descTxt->text(
-        gettext("已拥有此英雄，将自动转换为<font color='#FFFF00'>{0}个</font>英雄碎片，可用于该英雄升星", count));
-    fadeIn(view->decsBg, 0.3);
-    fadeIn(view->descTxt, 0.3);
+    view->descTxt->text(gettext(
+        "已拥有此英雄，将自动转换为<font color='#FFFF00'>{0}个</font>英雄碎片，可用于该英雄升星", fragments->count));
+    fadeIn(view->decsBg, 0.3, fragmentsCome);
+    fadeIn(view->descTxt, 0.3, fragmentsCome);
+    const auto icon = showIcon(view->fragmentPos, fragments, {.scale = fragmentScale, .number = false});
+    stamp(icon, 2, fragmentsCome);
+    view->fragmentTxt->text("+" + std::to_string(fragments->count));
+    view->fragmentTxt->alignPivot(true);
+    stamp(view->fragmentTxt, 2, fragmentsCome);
 }
 
 } // namespace zizod

@@ -7,8 +7,8 @@
 namespace zizod {
 
 /// The reveal of a hero. A new one comes out of a spinning card, in the light of its class, with its name and stars;
-/// one that the player has already comes at once, and tells into how many fragments it turns. A touch closes it, but
-/// while the card still spins it only makes that burst.
+/// one that the player has already comes at once, and turns into fragments. A touch closes it, but while the card still
+/// spins it only makes that burst.
 class NewPetShowPanel : public Window<UI101_L_NewPetShowPanel> {
 public:
     static constexpr int maxStarLevel = 5;
@@ -22,7 +22,7 @@ private:
     void burst();
     void showFigure();
     void showNameAndStars();
-    void showFragments(int count);
+    void showFragments(const Ref<ZizodPackItemDto>& fragments);
     /// The template of that kind of light in the colours of the hero's class.
     std::string light(const char* kind) const;
 
