@@ -92,6 +92,22 @@ TEST_F(PracticeShop, AllPlayersShareTheDiscountStoresStock) {
               Errors::OCCULT_STORE_CANNOT_REFRESH);
 }
 
+TEST_F(PracticeShop, TheWorldsPeopleBuyDiscountsButLeaveTheLastPiece) {
+    const auto piecesLeft = [this] {
+        int pieces = 0;
+        for (const auto& ware : store(Store::StoreGroup_Discount)->items) pieces += ware->count;
+        return pieces;
+    };
+    const int atFirst = piecesLeft();
+    skip(20min);
+    const int later = piecesLeft();
+    EXPECT_LT(later, atFirst);
+    EXPECT_GT(later, 8);
+    skip(90min);
+    for (int i = 0; i < 3; ++i, skip(1min)) EXPECT_GE(piecesLeft(), 8);
+    EXPECT_EQ(errorOf(StoreAction::buyOccultStoreItem(Store::StoreGroup_Discount, 2)), 0);
+}
+
 TEST_F(PracticeShop, TheMerchantStaysAnHourADayAndForGoodWithAHighVip) {
     const auto notices = collect<StartTempStoreNotify>();
     const auto winAndWait = [this](Ms time) {

@@ -12,6 +12,7 @@ using Store = OccultStoreDto;
 
 constexpr int STORES = 6, SLOTS = 8;
 constexpr int MERCHANT_STAYS = 3600, LONGEST_RENEWAL = 24 * 3600;
+constexpr int PEOPLE_BUY_EVERY = 4 * 60, MOST_PURCHASES = 100;
 constexpr auto RENEWAL_HOURS = "0,8,16";
 
 struct StoreSlot : Record {
@@ -23,7 +24,8 @@ struct StoreSlot : Record {
 struct StoreStock : Record {
     Many<Ref<StoreSlot>> slots;
     double renewsAt = 0; // in seconds since 1970; 0 before anybody has looked
-    RECORD(StoreStock, Record, "practice.StoreStock", slots, renewsAt)
+    double peopleCameAt = 0;
+    RECORD(StoreStock, Record, "practice.StoreStock", slots, renewsAt, peopleCameAt)
 };
 
 /// By store group. The realm has those of the discount store, whose wares all players share; each player has the
@@ -42,6 +44,17 @@ SAVED_RECORDS(StoreStocks, StoreStock, StoreSlot, MerchantsDay)
 
 const Value& shelf(int group) { return World::get()["shops"]["shelves"][std::to_string(group)]; }
 
+/// Empty for one that the world no longer has.
+Ref<OccultStoreItemDto> wareIn(int group, const StoreSlot& slot) {
+    for (const Value& row : shelf(group).items()) {
+        if (row["id"].whole() != slot.ware) continue;
+        const auto ware = World::get().record<OccultStoreItemDto>(row);
+        ware->count -= slot.buyers.size();
+        return ware;
+    }
+    return {};
+}
+
 void putUp(StoreStock& stock, const std::vector<Value>& wares) {
     stock.slots.clear();
     for (const Value& ware : wares) stock.slots.emplace_back(make<StoreSlot>())->ware = ware["id"].whole();
@@ -59,6 +72,19 @@ void putUpNewWares(StoreStock& stock, int group, Chance& chance) {
     putUp(stock, wares);
 }
 
+/// The world's people buy from the common stock as time goes by, but leave the last piece of each ware to the players.
+void letPeopleBuy(Realm& realm, StoreStock& stock) {
+    const double now = realm.clock.now(), waited = now - stock.peopleCameAt;
+    if (waited < PEOPLE_BUY_EVERY || stock.slots.empty()) return;
+    stock.peopleCameAt = now;
+    for (int left = std::min<double>(waited / PEOPLE_BUY_EVERY, MOST_PURCHASES); left > 0; --left) {
+        const auto slot = realm.chance.pick(stock.slots);
+        const std::string buyer = realm.chance.pick(realm.people())->id();
+        const auto ware = wareIn(Store::StoreGroup_Discount, *slot);
+        if (ware && ware->count > 1 && !std::ranges::count(slot->buyers, buyer)) slot->buyers.push_back(buyer);
+    }
+}
+
 int secondsUntilRenewal(const Visit& visit, int group) {
     const bool discount = group == Store::StoreGroup_Discount;
     int seconds = INT32_MAX;
@@ -70,14 +96,18 @@ int secondsUntilRenewal(const Visit& visit, int group) {
 /// Renewed if its time has come.
 StoreStock& stockOf(Visit& visit, int group) {
     if (group < 0 || group >= STORES) throw Refusal(Errors::OCCULT_STORE_NOT_OPEN, "商店未开放");
-    auto& stocks =
-        (group == Store::StoreGroup_Discount ? visit.realm.state<StoreStocks>() : visit.state<StoreStocks>()).byGroup;
+    const bool common = group == Store::StoreGroup_Discount;
+    auto& stocks = (common ? visit.realm.state<StoreStocks>() : visit.state<StoreStocks>()).byGroup;
     while (stocks.size() < STORES) stocks.push_back(make<StoreStock>());
     StoreStock& stock = *stocks[group];
     const Clock& clock = visit.realm.clock;
-    if (clock.secondsLeft(stock.renewsAt, LONGEST_RENEWAL) > 0) return stock;
+    if (clock.secondsLeft(stock.renewsAt, LONGEST_RENEWAL) > 0) {
+        if (common) letPeopleBuy(visit.realm, stock);
+        return stock;
+    }
     stock.renewsAt == 0 ? putUpFirstWares(stock, group) : putUpNewWares(stock, group, visit.realm.chance);
     stock.renewsAt = clock.now() + secondsUntilRenewal(visit, group);
+    stock.peopleCameAt = clock.now();
     return stock;
 }
 
@@ -86,15 +116,11 @@ Ref<OccultStoreItemDto> offer(Visit& visit, int group, int index) {
     const auto& slots = stockOf(visit, group).slots;
     if (index < 1 || index > std::ssize(slots)) return {};
     const StoreSlot& slot = *slots[index - 1];
-    for (const Value& row : shelf(group).items()) {
-        if (row["id"].whole() != slot.ware) continue;
-        const auto ware = visit.world.record<OccultStoreItemDto>(row);
-        ware->index = index;
-        ware->sold = std::ranges::count(slot.buyers, visit.id()) > 0;
-        ware->count -= slot.buyers.size();
-        return ware;
-    }
-    return {};
+    const auto ware = wareIn(group, slot);
+    if (!ware) return {};
+    ware->index = index;
+    ware->sold = std::ranges::count(slot.buyers, visit.id()) > 0;
+    return ware;
 }
 
 bool isOpenForGood(const Visit& visit, int group) {

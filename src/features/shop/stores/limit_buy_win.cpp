@@ -27,12 +27,19 @@ void LimitBuyWin::build() {
     view->descText->vAlign(Side::start);
     view->descText->text(BackPackDataModel::getDecByDto(ware_->item));
     showWarePrice(*ware_, *view->priceIcon, *view->priceText);
-    view->buyBtn->isEnabled(!ware_->sold);
     tap(view->buyBtn, [this] { buy(); });
+    showWhetherOnSale();
     on(scope(), LimitStoreData::LIMIT_DATA_CHANGE, [this] {
         const auto store = LimitStoreData::getByType(group_);
-        if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) close();
+        if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) return close();
+        showWhetherOnSale();
     });
+}
+
+/// A closed store only shows its wares.
+void LimitBuyWin::showWhetherOnSale() {
+    const auto store = LimitStoreData::getByType(group_);
+    view->buyBtn->isEnabled(!ware_->sold && (!store || store->open));
 }
 
 void LimitBuyWin::buy() {

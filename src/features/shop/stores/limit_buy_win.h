@@ -15,6 +15,7 @@ public:
 
 private:
     void build() override;
+    void showWhetherOnSale();
     void buy();
 
     const int group_;
