@@ -7,6 +7,7 @@
 #include "platform/bad_document.h"
 #include "platform/json.h"
 #include "practice/answers.h"
+#include "practice/answers/progress.h"
 #include "practice/answers/shop/top_up.h"
 
 namespace zizod::practice {
@@ -185,6 +186,8 @@ int channelOf(Visit& visit) {
     const auto found = std::ranges::find(latest, visit.player().accountId, &SignIn::account);
     return found == latest.end() ? 0 : (*found)->sdkId;
 }
+
+bool mayTopUp(Visit& visit) { return channelOf(visit) != 0 || countOf(visit, Event::topup) > 0; }
 
 bool platformReports(Realm& realm, const std::string& report) {
     const std::string subject = report.substr(report.find('/') + 1);

@@ -25,6 +25,16 @@ struct MealState {
     static constexpr int32_t READY = 0, LATER = 1, TAKEN = 2;
 };
 
+/// `PartyTypeDto::logicId`, beside the kinds that `PartyDto` names.
+struct ActivityLogic {
+    static constexpr int32_t DOUBLE_DIAMONDS = 100;
+};
+
+/// `FristPayPackDto::fristPayStatus`
+struct FirstPackState {
+    static constexpr int32_t UNPAID = 0, READY = 1, CLAIMED = 2;
+};
+
 /// How a claim names the two lists of the server fund.
 struct FundList {
     static constexpr int32_t BY_LEVEL = 1, BY_BUYERS = 2;

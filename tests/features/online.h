@@ -1,11 +1,14 @@
 #pragma once
 
 #include "connector/actions/data_cache_action.h"
+#include "connector/actions/sdk_action.h"
 #include "features/features.h"
 #include "game/feature_hooks.h"
 #include "game/link/connector_client.h"
 #include "game/link/connector_defaults.h"
 #include "game/link/player_data_ready.h"
+#include "platform/json.h"
+#include "practice/answers/channel.h"
 #include "practice/gateway_fixture.h"
 #include "shell/signed_in.h"
 #include "ui/screen_fixture.h"
@@ -36,8 +39,9 @@ struct Online : ScreenFixture {
         GameInfo::instance().fillAtStart(*server.replyTo(DataCacheAction::getData()));
     }
 
-    /// Logs in and loads the player's data.
+    /// Logs in, through a channel that sells diamonds, and loads the player's data.
     void enter(const std::string& name = "veteran") {
+        server.replyTo(SdkAction::verifySdkLogin(practice::DEVELOPER_SDK, writeJson(Value::map({{"userid", name}}))));
         logIn(entered = name);
         PlayerDataReady::start();
         server.settle();

@@ -3,7 +3,9 @@
 #include "connector/actions/party_action.h"
 #include "messages/opening.h"
 #include "practice/answers.h"
+#include "practice/answers/channel.h"
 #include "practice/find_or_refuse.h"
+#include "rules/states.h"
 
 #include <set>
 
@@ -11,6 +13,11 @@ namespace zizod::practice {
 namespace {
 
 constexpr auto HUB_SEEN = "look at the activities";
+
+/// The activities that reward payments.
+constexpr int TOP_UPS[] = {PartyDto::PartyLogicType_OncePayment, PartyDto::PartyLogicType_HeapPayment,
+                           PartyDto::PartyLogicType_DailyHeapPayment, PartyDto::PartyLogicType_SeriesPayment,
+                           ActivityLogic::DOUBLE_DIAMONDS};
 
 /// The activities and indexes of claimable tiers.
 struct Tiers : std::set<std::pair<int, int>> {};
@@ -51,7 +58,9 @@ bool anyTabHasReward(Visit& visit) {
 Ref<ListDto> listTabs(Visit& visit) {
     const bool firstLook = !visit.hasTaken(HUB_SEEN);
     if (firstLook) visit.account().taken.emplace_back(HUB_SEEN);
-    const auto tabs = visit.world.list<PartyTypeDto>(visit.world.ready("/party/partyTypes"));
+    auto tabs = visit.world.list<PartyTypeDto>(visit.world.ready("/party/partyTypes"));
+    if (!mayTopUp(visit))
+        std::erase_if(tabs, [](const auto& tab) { return std::ranges::count(TOP_UPS, tab->logicId) > 0; });
     for (const auto& tab : tabs) {
         tab->reward = hasReward(visit, tab->partyType, tab->partyId);
         tab->newStatus &= firstLook;

@@ -1,14 +1,15 @@
 #include "connector/actions/party_action.h"
 #include "practice/answers.h"
+#include "practice/answers/channel.h"
 #include "practice/answers/progress.h"
 #include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
+#include "rules/states.h"
 
 namespace zizod::practice {
 namespace {
 
 constexpr auto FIRST_PACK = "first top-up pack";
-enum FirstPackStatus { UNPAID, READY, CLAIMED };
 
 struct WeeklyPacksBought : Record {
     Many<int32_t> indexes;
@@ -25,9 +26,10 @@ Ref<KeyRewardDto> redeem(Visit& visit, const std::string& code) {
     return gift;
 }
 
-FirstPackStatus firstPackStatus(Visit& visit) {
-    if (visit.hasTaken(FIRST_PACK)) return CLAIMED;
-    return countOf(visit, Event::topup) > 0 ? READY : UNPAID;
+int firstPackStatus(Visit& visit) {
+    // The client offers the pack until it is claimed.
+    if (visit.hasTaken(FIRST_PACK) || !mayTopUp(visit)) return FirstPackState::CLAIMED;
+    return countOf(visit, Event::topup) > 0 ? FirstPackState::READY : FirstPackState::UNPAID;
 }
 
 Ref<FristPayPackDto> firstPack(Visit& visit) {
@@ -38,8 +40,8 @@ Ref<FristPayPackDto> firstPack(Visit& visit) {
 
 Ref<PetOrItemDto> claimFirstPack(Visit& visit) {
     const auto pack = firstPack(visit);
-    if (pack->fristPayStatus == UNPAID) throw Refusal(Errors::FRIST_PAY_NOT_FINISH, "尚未完成首充");
-    if (pack->fristPayStatus == CLAIMED) throw Refusal(Errors::FRIST_PAY_REWARDED, "首充礼包已领取");
+    if (pack->fristPayStatus == FirstPackState::UNPAID) throw Refusal(Errors::FRIST_PAY_NOT_FINISH, "尚未完成首充");
+    if (pack->fristPayStatus == FirstPackState::CLAIMED) throw Refusal(Errors::FRIST_PAY_REWARDED, "首充礼包已领取");
     visit.account().taken.push_back(FIRST_PACK);
     return visit.give(pack->rewards);
 }
@@ -71,7 +73,8 @@ const Feature giftPackAnswers("gift packs", [](Answers& answers) {
     answers.on(PartyAction::getKeyReward, redeem);
     answers.on(PartyAction::fristPayPackDto, firstPack);
     answers.on(PartyAction::getFristPayReward, claimFirstPack);
-    answers.label(LabelDto::LabelEnum_FristPay, [](Visit& visit) { return firstPackStatus(visit) == READY; });
+    answers.label(LabelDto::LabelEnum_FristPay,
+                  [](Visit& visit) { return firstPackStatus(visit) == FirstPackState::READY; });
     answers.on(PartyAction::vipWeekDto, weeklyPacks);
     answers.on(PartyAction::getVipWeekReward, buyWeeklyPack);
 });

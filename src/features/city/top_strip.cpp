@@ -17,6 +17,7 @@
 #include "features/shop/open_shop.h"
 #include "game/data/red_dots.h"
 #include "platform/loop.h"
+#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -100,7 +101,7 @@ void TopStrip::watchDots() {
 
     on(scope(), ActivityDatas::FIRSTPAY_UPDATE, [this] {
         const auto pack = ActivityDatas::fristPayPackDto();
-        firstRechargeBtn->visible(pack && pack->fristPayStatus != ActivityDatas::firstPayCollected);
+        firstRechargeBtn->visible(pack && pack->fristPayStatus != FirstPackState::CLAIMED);
         updateBtnsPos();
     });
     ActivityDatas::getFirstPayInfo();

@@ -1,6 +1,7 @@
 #include "features/activities/activities_fixture.h"
 
 #include "features/activities/hub/activity_axe_win.h"
+#include "features/activities/hub/first_recharge_win.h"
 #include "features/activities/open_activities.h"
 #include "game/data/red_dots.h"
 #include "messages/pet.h"
@@ -129,9 +130,14 @@ TEST_P(FirstTopUp, BringsItsHeroAndOnIosTheRatingPrompt) {
     tapOn(Stage::get().hit({360, 640}));
     comeToRest();
     EXPECT_EQ(bool(search::first("~赏个好评吧")), GetParam());
-    openFirstTopUp();
-    comeToRest();
+
+    // Nor does going back bring the pack again.
+    if (GetParam()) return;
+    ASSERT_TRUE(openedWindow<FirstRechargeWin>());
+    tapAndWait("resourceBar/0/addBtn");
+    tapAndWait("btnClose");
     EXPECT_EQ(FloatText::shownText(), "首充礼包已领取");
+    EXPECT_FALSE(openedWindow<FirstRechargeWin>());
 }
 INSTANTIATE_TEST_SUITE_P(OnIosOrNot, FirstTopUp, testing::Bool());
 

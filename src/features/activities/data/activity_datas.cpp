@@ -3,6 +3,7 @@
 #include "connector/actions/party_action.h"
 #include "game/data/fetched.h"
 #include "game/data/red_dots.h"
+#include "rules/states.h"
 #include "shell/on.h"
 
 namespace zizod {
@@ -18,7 +19,7 @@ Activities& activities() { return Session::get<Activities>(); }
 
 void keepFirstPay(const Ref<FristPayPackDto>& pack) {
     activities().firstPay = pack;
-    RedDots::set(LabelDto::LabelEnum_FristPay, pack && pack->fristPayStatus == ActivityDatas::firstPayClaimable);
+    RedDots::set(LabelDto::LabelEnum_FristPay, pack && pack->fristPayStatus == FirstPackState::READY);
     post(ActivityDatas::FIRSTPAY_UPDATE);
 }
 
@@ -51,6 +52,12 @@ void ActivityDatas::getFirstPayInfo(Callback<> done) {
 }
 
 void ActivityDatas::getFirstPayData(Callback<> done) { fristPayPackDto() ? done.once() : getFirstPayInfo(done); }
+
+void ActivityDatas::notePayment() {
+    const auto pack = fristPayPackDto();
+    if (pack && pack->fristPayStatus != FirstPackState::READY && RedDots::lit(LabelDto::LabelEnum_FristPay))
+        getFirstPayInfo();
+}
 
 void ActivityDatas::firstPayClaimed() { keepFirstPay(nullptr); }
 

@@ -17,9 +17,6 @@ public:
     static constexpr auto SERVER_OPEN_UPDATE = "server_open_update";
     static constexpr auto FIRSTPAY_UPDATE = "firstPay_update";
 
-    /// The values of `FristPayPackDto::fristPayStatus`.
-    enum FirstPay { firstPayUnpaid, firstPayClaimable, firstPayCollected };
-
     /// The server-opening groups that have been opened, by their number.
     static const std::map<int, PartyGroupStruct>& groupDict();
     /// Keeps a group that has been fetched, if it is enabled.
@@ -32,6 +29,8 @@ public:
     static void getFirstPayInfo(Callback<> done = {});
     /// The same unless the pack is held; `done` then runs at once.
     static void getFirstPayData(Callback<> done);
+    /// A payment is booked outside the game, and only the red dot tells of it: then the pack is fetched again.
+    static void notePayment();
     /// Drops the pack, so that whoever needs it fetches it again.
     static void firstPayClaimed();
 

@@ -11,6 +11,7 @@
 #include "features/activities/hub/total_pay_win.h"
 #include "features/activities/hub/vip_week_win.h"
 #include "features/common/page.h"
+#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "ui/builder/common_uis.h"
@@ -22,8 +23,8 @@ namespace zizod {
 namespace {
 
 constexpr double TAB_GAP = 10;
-constexpr int DOUBLE_DIAMONDS = 100, PLAIN_ICON = 99;
-constexpr int LOGICS_WITH_ICON[] = {1, 2, 3, 6, 7, 8, 9, 10, 12, 15, 16, DOUBLE_DIAMONDS};
+constexpr int PLAIN_ICON = 99;
+constexpr int LOGICS_WITH_ICON[] = {1, 2, 3, 6, 7, 8, 9, 10, 12, 15, 16, ActivityLogic::DOUBLE_DIAMONDS};
 enum TabState { CURRENT, OTHER };
 
 /// A tab whose panel fetches its data itself.
@@ -49,7 +50,7 @@ int iconOf(const PartyTypeDto& activity) {
 
 Ref<HubPanel> panelOf(int logicId, Ref<PartyDto> activity) {
     if (logicId == PartyDto::PartyLogicType_InstanceRewardRate) return make<ActivityCopyWin>(*activity);
-    if (logicId == DOUBLE_DIAMONDS) return make<ActivityDoublePiontWin>();
+    if (logicId == ActivityLogic::DOUBLE_DIAMONDS) return make<ActivityDoublePiontWin>();
     return make<TotalPayWin>(logicId, activity);
 }
 

@@ -8,8 +8,8 @@
 #include "features/city/open_city.h"
 #include "features/common/page.h"
 #include "features/shop/open_shop.h"
-#include "game/data/red_dots.h"
 #include "game/gain.h"
+#include "rules/states.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/params.h"
@@ -17,6 +17,8 @@
 #include "shell/session.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
+#include "ui/stack_manager.h"
 
 namespace zizod {
 namespace {
@@ -32,6 +34,23 @@ void revealFirstHero(const PetOrItemDto& gains) {
         if (const auto hero = as<PetDto>(unit)) return revealHero(hero, true, {Session::scope(), askForRating});
 }
 
+/// Opens the window unless the server says that the pack has been claimed; `refused` comes after the player was told.
+void openUnclaimed(WindowBase::Done shown, std::function<void()> refused) {
+    ask(PartyAction::fristPayPackDto(), "兑换").then(Session::scope(), [=](FristPayPackDto& pack) {
+        if (pack.fristPayStatus != FirstPackState::CLAIMED) return openWindow<FirstRechargeWin>()->whenShown(shown);
+        red("首充礼包已领取");
+        if (refused) refused();
+    });
+}
+
+/// Who comes back to a pack that he has claimed goes on to the screen before it.
+void comeBackToPack(const WindowBase::Done& done) {
+    openUnclaimed(done, [done] {
+        done();
+        StackManager::length() > 0 ? StackManager::outStackAll() : Scenes::showCity();
+    });
+}
+
 Ref<DisplayObject> onStand(Ref<PackUnitDto> reward) {
     const auto stand = make<UI100993_L_icon>();
     const double width = stand->bg->width();
@@ -42,28 +61,18 @@ Ref<DisplayObject> onStand(Ref<PackUnitDto> reward) {
 
 } // namespace
 
-void FirstRechargeWin::open(bool verify) {
-    if (!verify) return void(openWindow<FirstRechargeWin>());
-    ask(PartyAction::fristPayPackDto(), "兑换").then(Session::scope(), [](FristPayPackDto& pack) {
-        pack.fristPayStatus == ActivityDatas::firstPayCollected ? red("首充礼包已领取") : open(false);
-    });
-}
+void FirstRechargeWin::open(bool verify) { verify ? openUnclaimed({}, {}) : void(openWindow<FirstRechargeWin>()); }
 
 void FirstRechargeWin::build() {
     page(this, {Counter::stamina, Counter::diamonds, Counter::gold});
+    comeBack(comeBackToPack);
     view->add(strip_);
     tap(view->doBtn, [this] {
         const auto pack = ActivityDatas::fristPayPackDto();
-        if (pack && pack->fristPayStatus == ActivityDatas::firstPayUnpaid) openShop();
-        if (pack && pack->fristPayStatus == ActivityDatas::firstPayClaimable) claim();
+        if (pack && pack->fristPayStatus == FirstPackState::UNPAID) openShop();
+        if (pack && pack->fristPayStatus == FirstPackState::READY) claim();
     });
     nowAndOn(scope(), {ActivityDatas::FIRSTPAY_UPDATE}, [this] { fill(); });
-    // A payment may be booked while the window is open; of that only the red dot tells.
-    on(scope(), RedDots::CHANGED, [] {
-        const auto pack = ActivityDatas::fristPayPackDto();
-        if (pack && pack->fristPayStatus == ActivityDatas::firstPayUnpaid && RedDots::lit(LabelDto::LabelEnum_FristPay))
-            ActivityDatas::getFirstPayInfo();
-    });
     ActivityDatas::getFirstPayInfo();
 }
 
@@ -75,11 +84,11 @@ void FirstRechargeWin::resize() {
 void FirstRechargeWin::fill() {
     const auto pack = ActivityDatas::fristPayPackDto();
     if (!pack) return;
-    const bool collected = pack->fristPayStatus == ActivityDatas::firstPayCollected;
+    const bool collected = pack->fristPayStatus == FirstPackState::CLAIMED;
     view->doBtn->isEnabled(!collected);
-    view->doBtn->label(gettext(collected                                               ? "已领取"
-                               : pack->fristPayStatus == ActivityDatas::firstPayUnpaid ? "去充值"
-                                                                                       : "领取"));
+    view->doBtn->label(gettext(collected                                        ? "已领取"
+                               : pack->fristPayStatus == FirstPackState::UNPAID ? "去充值"
+                                                                                : "领取"));
 
     const auto rewards = present(pack->rewards);
     const double room = view->container->width(), stand = design(160), count = rewards.size();

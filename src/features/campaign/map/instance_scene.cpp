@@ -14,6 +14,7 @@
 #include "features/shop/open_shop.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/open_tutorial.h"
+#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -214,7 +215,7 @@ void InstanceScene::thenTreasure() {
 void InstanceScene::thenTopUp() {
     if (opening_.focused != topUpStage) return;
     const auto offer = [] {
-        if (ActivityDatas::fristPayPackDto()->fristPayStatus != ActivityDatas::firstPayCollected) openFirstTopUp(false);
+        if (ActivityDatas::fristPayPackDto()->fristPayStatus != FirstPackState::CLAIMED) openFirstTopUp(false);
     };
     topUp_ = every(scope(), offerPause, [this, offer] {
         if (!visible() || pageAt(page_)->busy() || !WindowBase::opened().empty()) return;

@@ -10,6 +10,7 @@
 #include "features/common/share_height.h"
 #include "features/shop/data/store_data.h"
 #include "features/shop/membership_offer.h"
+#include "features/shop/top_up/free_diamonds.h"
 #include "game/coop_sdk.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -79,7 +80,9 @@ void StoreWin::showPage(bool vip) {
     onVipPage_ = vip;
     view->btn_recharge->label(gettext(vip ? "充值" : "查看"));
     view->rechargeList->visible(!vip);
-    view->nothingOnSale->visible(!vip && products_.records().empty());
+    const bool nothingOnSale = !vip && products_.records().empty();
+    view->nothingOnSale->visible(nothingOnSale);
+    if (nothingOnSale) showFreeDiamonds(*view->nothingOnSale->freeDiamonds);
     view->zeltVIPPanel->visible(!vip && isDovrelWeb());
     view->vipPanel->visible(vip);
     if (!vip) return;

@@ -8,7 +8,8 @@
 namespace zizod {
 
 /// The top-up shop. Below the player's way to the next VIP level it shows either the channel's products or the VIP
-/// levels. A tap on a product hands it to the channel kit; what comes of that, only the server's pushes tell.
+/// levels. A tap on a product hands it to the channel kit; what comes of that, only the server's pushes tell. Where the
+/// channel sells nothing, it leads to diamonds that cost no money.
 class StoreWin : public Window<UI10503> {
 public:
     explicit StoreWin(bool openVip = false) : Window({.back = Back::node}), onVipPage_(openVip) {}

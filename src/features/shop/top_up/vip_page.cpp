@@ -67,7 +67,7 @@ void VipPage::fillGift() {
     panel_->boughtTxt->visible(item && pack->buyCount <= 0);
     contents_.clear();
     if (!item) return;
-    panel_->btn_buy->label(pack->needPoint);
+    panel_->btn_buy->label(priceOf(*pack).amount);
     tap(panel_->btn_buy, [this, pack] { buy(pack); });
 
     contents_.show(item->subUnits);
