@@ -106,6 +106,16 @@ TEST_F(PracticeActivities, DotsComeAndGoWithTheirCause) {
     EXPECT_THAT(told(LabelDto::LabelEnum_CreateSystemParty), ElementsAre(false, true));
 }
 
+TEST_F(PracticeActivities, WhoCannotPayIsOfferedNothingForMoney) {
+    const auto tabs = [this] { return replyTo(PartyAction::partyTypes())->items.size(); };
+    const auto firstPack = [this] { return replyTo(PartyAction::fristPayPackDto())->fristPayStatus; };
+    const size_t free = tabs();
+    EXPECT_EQ(firstPack(), FirstPackState::CLAIMED);
+    command("topup 201");
+    EXPECT_EQ(tabs(), free + 5);
+    EXPECT_EQ(firstPack(), FirstPackState::READY);
+}
+
 TEST_F(PracticeActivities, ARankPaysOneTierAWeek) {
     const auto win = [this](int times) {
         gateway.change([times](practice::Visit& visit) { visit.happened(practice::Event::rivalWin, times); });

@@ -30,16 +30,16 @@ constexpr double spin = 2 * std::numbers::pi;
 constexpr double flightTime = 0.35, nextCardFlies = 0.09, faceDown = 0.35, halfATurn = 0.09, rareCardWaits = 0.45;
 constexpr int rareQuality = 5;
 
-struct Place {
+struct Landing {
     Point at;
     double scale;
 };
 
 /// In the coordinates of the card area.
-constexpr Point middle{cell.x * cardsInARow / 2, cell.y};
+constexpr Point tableMiddle{cell.x * cardsInARow / 2, cell.y};
 
-Place placeOf(size_t index, bool ofTen) {
-    if (!ofTen) return {middle, 2.2};
+Landing landingOf(size_t index, bool ofTen) {
+    if (!ofTen) return {tableMiddle, 2.2};
     return {{cell.x * (index % cardsInARow + 0.5), cell.y * (index / cardsInARow + 0.5)}, 1};
 }
 
@@ -122,14 +122,14 @@ void LotteryResultWin::deal() {
 }
 
 void LotteryResultWin::fly(size_t index) {
-    const auto [to, scale] = placeOf(index, result_.draw.ten);
+    const auto [to, scale] = landingOf(index, result_.draw.ten);
     const auto card = cards_.emplace_back(make<UI10390_L_item>());
     card->name("card" + std::to_string(index));
     card->touchable(false);
     card->front->visible(false);
     card->alignPivot();
     card->scale(0);
-    card->place(middle.x, middle.y);
+    card->place(tableMiddle.x, tableMiddle.y);
     view->pos->add(card);
     tween(card->scope(), card, flightTime, Ease::easeOut)
         .moveTo(to.x, to.y)
