@@ -19,7 +19,9 @@ constexpr int FIRST_GRADE_WITH_SIDE_SKILL = 2;
 constexpr int GENTLE_ACTIVITY = 1004;
 constexpr double GENTLE_STRIKES = 0.8;
 
-constexpr int LAST_TUTORIAL_STAGE = 9003, JOKER_HERO = 11026;
+constexpr int LAST_TUTORIAL_STAGE = 9003, PASSING_STAGE = 10030, JOKER_HERO = 11026;
+/// Up to here the player is still learning what a border line is worth.
+constexpr int LAST_EASY_AREA = 2;
 
 Ref<Challenge> challengeOf(BattleKind kind, Ref<AbstractBattleDto> head, Ref<Lineup> mine, double pace) {
     const auto challenge = make<Challenge>();
@@ -63,7 +65,9 @@ Ref<Lineup> waveOf(const InstanceDto& stage, size_t index) {
     member->spine = last ? stage.spine : 0;
     member->capability = stage.suggestCapability;
     member->aiLevel = aiLevelOf(stage);
-    return lineupOf(member, last ? "stage " + std::to_string(stage.id) : "");
+    const auto lineup = lineupOf(member, last ? "stage " + std::to_string(stage.id) : "");
+    lineup->overlooksBorders = stage.areaId <= LAST_EASY_AREA;
+    return lineup;
 }
 
 /// The stages in which the tutorial teaches, until they are passed.
@@ -71,6 +75,7 @@ void teach(Visit& player, Challenge& challenge, int stageId) {
     if (player.account().stages.has(std::to_string(stageId))) return;
     if (stageId < LAST_TUTORIAL_STAGE) challenge.lesson = int32_t(Lesson::move);
     if (stageId == LAST_TUTORIAL_STAGE) challenge.lesson = int32_t(Lesson::threeOfAKind);
+    if (stageId == PASSING_STAGE) challenge.lesson = int32_t(Lesson::passing);
     if (stageId != player.config().ACTIVE_SKILL_INSTANCE_ID) return;
 
     challenge.lesson = int32_t(Lesson::joker);

@@ -15,7 +15,8 @@ enum class Lesson {
     none,
     move,         ///< The player always has one, since he can't pass.
     threeOfAKind, ///< As `move`; the enemy lives to see round 2, which offers three of a kind.
-    joker,        ///< The player can make a joker of his second or third card at once.
+    passing,      ///< In round 2 the player has no move.
+    joker,        ///< His second card, as a joker, makes three of a kind at least with the third in the middle row.
 };
 
 /// What holds for one battle.

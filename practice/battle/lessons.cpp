@@ -3,6 +3,8 @@
 #include "rules/battle_utils.h"
 
 #include <algorithm>
+#include <set>
+#include <span>
 
 namespace zizod::practice {
 namespace {
@@ -11,32 +13,98 @@ using namespace BattleUtils;
 
 constexpr int TRIES = 400;
 
-int threesOfAKind(const Cards& table, const Cards& hand) {
-    return std::ranges::count_if(findCanPairLine(table, hand), [&](const Placement& placement) {
+/// The move that the joker is made for: from the second and the third slot to the ends of the middle row.
+constexpr int JOKER_SLOT = 1, OTHER_SLOT = 2, LEFT_END = 10, RIGHT_END = 14;
+
+/// What each move of the player's would make.
+std::vector<int> handsOnOffer(Fight& fight) {
+    const Cards &table = fight.table(), &hand = fight.record.myMember->pokers;
+    std::vector<int> types;
+    for (const Placement& placement : findCanPairLine(table, hand)) {
         const Pair cells = PAIR_POINT[placement.pairPoint], slots = HAND_POINT[placement.handPair];
-        return isPairLineType(table, cells[0], hand[slots[0]], cells[1], hand[slots[1]]) ==
-               BattleResult::ModelType_THREE_OF_A_KIND;
-    });
+        types.push_back(isPairLineType(table, cells[0], hand[slots[0]], cells[1], hand[slots[1]]));
+    }
+    return types;
 }
 
-/// Not every table has a hand with exactly one three of a kind, so the wish for that is given up after a while.
-bool fitsLesson(Fight& fight, bool choosy) {
+bool anyJoker(const Cards& cards) {
+    return std::ranges::any_of(cards, [](const auto& card) { return card && isJoker(*card); });
+}
+
+int handOfJoker(Fight& fight) {
     const Cards& hand = fight.record.myMember->pokers;
+    const auto joker = make<ZizodDto>(*hand[JOKER_SLOT]);
+    joker->tempJoker = true;
+    return isPairLineType(fight.table(), LEFT_END, joker, RIGHT_END, hand[OTHER_SLOT]);
+}
+
+/// Not every table has a hand that fits best, so the wish for that is given up after a while.
+bool fitsLesson(Fight& fight, bool choosy) {
     const int round = fight.record.roundIndex;
-    if (fight.terms.lesson == Lesson::joker) return round > 1 || (!isJoker(*hand[1]) && !isJoker(*hand[2]));
-    if (fight.terms.lesson != Lesson::threeOfAKind || round != 2) return !findCanPairLine(fight.table(), hand).empty();
-    const int threes = threesOfAKind(fight.table(), hand);
+    const auto offered = handsOnOffer(fight);
+    if (fight.terms.lesson == Lesson::joker) {
+        const int natural = choosy && !offered.empty() ? std::ranges::max(offered) : 0;
+        return !anyJoker(fight.record.myMember->pokers) &&
+               handOfJoker(fight) >= std::max(natural, BattleResult::ModelType_THREE_OF_A_KIND);
+    }
+    if (fight.terms.lesson != Lesson::threeOfAKind || round != 2) return !offered.empty();
+    const auto threes = std::ranges::count(offered, BattleResult::ModelType_THREE_OF_A_KIND);
     return choosy ? threes == 1 : threes > 0;
 }
 
-} // namespace
-
-void stackHand(Fight& fight) {
-    if (fight.terms.lesson == Lesson::none) return;
+void dealFittingHand(Fight& fight) {
     BattleMemberDto& player = *fight.record.myMember;
     for (int tries = 0; tries < 3 * TRIES && !fitsLesson(fight, tries < TRIES); ++tries) {
         fight.dealer.sweep(player);
         fight.dealer.fill(player);
+    }
+}
+
+bool fitsNothing(Fight& fight, const ZizodDto& card) {
+    const auto pairs = [&](int cell) { return fight.table()[cell]->rank == card.rank; };
+    return !isJoker(card) && std::ranges::none_of(INIT_POINT, pairs) && handsOnOffer(fight).empty();
+}
+
+/// Card by card, since hardly any hand is useless as a whole.
+void dealUselessHand(Fight& fight) {
+    Cards& hand = fight.record.myMember->pokers;
+    fight.dealer.sweep(*fight.record.myMember);
+    for (auto& slot : hand) {
+        int tries = 0;
+        do fight.dealer.renew(slot);
+        while (++tries < TRIES && !fitsNothing(fight, *slot));
+    }
+}
+
+void layTableUntil(Fight& fight, bool (*fits)(const Cards& table)) {
+    for (int tries = 0; tries < TRIES && !fits(fight.table()); ++tries) fight.dealer.layTable(fight.table());
+}
+
+/// No line holds a pair, which would make a hand of any two cards, and many ranks are missing.
+bool allowsUselessHand(const Cards& table) {
+    const auto ranksOf = [&](std::span<const int> cells) {
+        std::set<int> ranks;
+        for (const int cell : cells) ranks.insert(table[cell]->rank);
+        return ranks.size();
+    };
+    const auto differs = [&](int line) { return ranksOf(std::span(POKERS_LINE[line]).subspan(1, 3)) == 3; };
+    return !anyJoker(table) && ranksOf(INIT_POINT) <= 7 && std::ranges::all_of(PAIR_POINT_LINE, differs);
+}
+
+} // namespace
+
+void stackTable(Fight& fight) {
+    if (fight.terms.lesson == Lesson::passing) layTableUntil(fight, allowsUselessHand);
+    if (fight.terms.lesson == Lesson::joker) layTableUntil(fight, [](const Cards& table) { return !anyJoker(table); });
+}
+
+bool stackHand(Fight& fight) {
+    const int round = fight.record.roundIndex;
+    switch (fight.terms.lesson) {
+    case Lesson::none: return false;
+    case Lesson::passing: return round == 2 && (dealUselessHand(fight), true);
+    case Lesson::joker: return round == 1 && (dealFittingHand(fight), true);
+    default: return dealFittingHand(fight), true;
     }
 }
 

@@ -4,7 +4,9 @@
 
 namespace zizod::practice {
 
-/// Deals the player's hand anew until it offers what the battle's lesson is about to ask of him.
-void stackHand(Fight& fight);
+/// Deals a table on which the battle's lesson can be taught.
+void stackTable(Fight& fight);
+/// Deals the player the hand that the lesson is about to speak of. False when it speaks of none in this round.
+bool stackHand(Fight& fight);
 
 } // namespace zizod::practice

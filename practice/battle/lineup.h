@@ -23,7 +23,9 @@ struct Lineup : Record {
     double suffers = 1;
     bool isPlayer = false; // players have a last stand, and may begin a battle by their initiative (`priority`)
     bool mayCast = true;   // false until the stage that opens active skills is passed
-    RECORD(Lineup, Record, "practice.Lineup", member, knacks, ownSkills, strikes, suffers, isPlayer, mayCast)
+    bool overlooksBorders = false; // where the referee plays it, it makes no move that would score on the border, too
+    RECORD(Lineup, Record, "practice.Lineup", member, knacks, ownSkills, strikes, suffers, isPlayer, mayCast,
+           overlooksBorders)
 };
 
 } // namespace zizod::practice

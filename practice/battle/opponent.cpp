@@ -1,6 +1,7 @@
 #include "practice/battle/opponent.h"
 
 #include "practice/battle/numbers.h"
+#include "rules/battle_utils.h"
 
 #include <algorithm>
 
@@ -24,6 +25,15 @@ int32_t bestAnswer(Fight& fight, const Side& side, const Trial& trial) {
     return best;
 }
 
+void overlookBorders(const Cards& table, const Cards& hand, std::vector<Trial>& trials) {
+    std::erase_if(trials, [&](const Trial& trial) {
+        Cards after = table;
+        after[trial.pos[0]] = hand[trial.pos[1]];
+        after[trial.pos[2]] = hand[trial.pos[3]];
+        return BattleUtils::getEvaluators(after, trial.pos[0], trial.pos[2]).size() > 1;
+    });
+}
+
 void overlookAllBut(size_t seen, std::vector<Trial>& trials, Chance& chance) {
     while (trials.size() > seen) trials.erase(trials.begin() + chance.between(0, trials.size() - 1));
 }
@@ -45,6 +55,7 @@ std::optional<BattleSkillAI::Choice> chooseCast(Fight& fight, Side& side, Streng
 Move chooseMove(Fight& fight, const Side& side, Strength strength) {
     if (side.isFrozen()) return {Move::wait};
     auto trials = BattleAI::trials(fight.record, *side.member, fight.terms.weights);
+    if (side.lineup->overlooksBorders) overlookBorders(fight.table(), side.member->pokers, trials);
     if (trials.empty()) return {Move::pass};
 
     if (strength == Strength::weak) overlookAllBut(2, trials, fight.chance);

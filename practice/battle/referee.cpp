@@ -38,7 +38,7 @@ Referee::Referee(Ref<Lineup> my, Ref<Lineup> anti, const Terms& terms, uint32_t 
     : fight_(std::move(my), std::move(anti), terms, seed), first_(first), toMove_(first) {
     fight_.dealer.withhold(fight_.table() = copies(table));
     for (Side& side : fight_.sides) fight_.dealer.withhold(side.member->pokers = copies(side.member->pokers));
-    if (table.empty()) fight_.dealer.layTable(fight_.table());
+    if (table.empty()) fight_.dealer.layTable(fight_.table()), stackTable(fight_);
     for (Side& side : fight_.sides) fight_.dealer.fill(*side.member);
     stackHand(fight_);
     beginTurn(fight_, fight_.sides[first]);
@@ -82,10 +82,7 @@ Ref<PveRoundResult> Referee::round(const Move& move) {
 
     round->nextRoundIndex = ++fight_.record.roundIndex;
     // What a lesson needs is known only when the enemy has moved, and the enemies of those lessons touch no hand.
-    if (fight_.terms.lesson == Lesson::move || fight_.terms.lesson == Lesson::threeOfAKind) {
-        stackHand(fight_);
-        round->mySendZizod = handOf(me);
-    }
+    if (stackHand(fight_)) round->mySendZizod = handOf(me);
     return round;
 }
 

@@ -329,24 +329,57 @@ TEST(Referee, StrongerOpponentsWinMoreOften) {
     EXPECT_GT(winsOf(2), fair);
 }
 
-TEST(Referee, ALessonGetsTheCardsItNeeds) {
-    Terms lesson = terms();
-    lesson.lesson = Lesson::threeOfAKind;
-    for (uint32_t seed = 0; seed < 20; ++seed) {
-        const auto mine = team("a", {11011, 11012, 11021});
-        raise(*mine, &Hero::attack, 500);
-        Referee referee(mine, team("b", {21001}), lesson, seed);
-        BlindClient client(stateOf(referee));
-        ASSERT_EQ(client.chooseMove().kind, Move::lay);
-        client.play(*referee.round(client.chooseMove()));
+/// What each move of the player's would make.
+std::vector<int> handsOnOffer(const BlindClient& client) {
+    const Cards &table = client.battle->tablePokers, &hand = client.battle->myMember->pokers;
+    std::vector<int> types;
+    for (const auto [point, pair] : BattleUtils::findCanPairLine(table, hand)) {
+        const auto cells = BattleUtils::PAIR_POINT[point], slots = BattleUtils::HAND_POINT[pair];
+        types.push_back(BattleUtils::isPairLineType(table, cells[0], hand[slots[0]], cells[1], hand[slots[1]]));
+    }
+    return types;
+}
 
-        const Cards &table = client.battle->tablePokers, &hand = client.battle->myMember->pokers;
-        std::vector<int> types;
-        for (const auto [point, pair] : BattleUtils::findCanPairLine(table, hand)) {
-            const auto cells = BattleUtils::PAIR_POINT[point], slots = BattleUtils::HAND_POINT[pair];
-            types.push_back(BattleUtils::isPairLineType(table, cells[0], hand[slots[0]], cells[1], hand[slots[1]]));
-        }
-        EXPECT_THAT(types, testing::Contains(3)) << seed;
+/// The battle of a lesson as its second round begins.
+BlindClient secondRoundOf(Lesson lesson, uint32_t seed) {
+    const auto mine = team("a", {11011, 11012, 11021});
+    if (lesson == Lesson::threeOfAKind) raise(*mine, &Hero::attack, 500);
+    Terms taught = terms(lesson == Lesson::threeOfAKind ? 0.7 : 0.1);
+    taught.lesson = lesson;
+    Referee referee(mine, team("b", {21001}), taught, seed);
+    BlindClient client(stateOf(referee));
+    client.play(*referee.round(client.chooseMove()));
+    return client;
+}
+
+TEST(Referee, ALessonGetsTheCardsItNeeds) {
+    for (uint32_t seed = 0; seed < 20; ++seed) {
+        SCOPED_TRACE(seed);
+        EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::threeOfAKind, seed)), testing::Contains(3));
+        EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::passing, seed)), IsEmpty());
+
+        Terms joker = terms();
+        joker.lesson = Lesson::joker;
+        Referee referee(team("a", {11026}), team("b", {21001}), joker, seed);
+        const auto dealt = stateOf(referee);
+        const auto& hand = dealt->myMember->pokers;
+        for (const Cards& cards : {Cards(hand), Cards(dealt->tablePokers)})
+            for (const auto& card : cards) EXPECT_FALSE(card && isJoker(*card));
+        hand[1]->tempJoker = true;
+        EXPECT_GE(BattleUtils::isPairLineType(dealt->tablePokers, 10, hand[1], 14, hand[2]), 3);
+    }
+}
+
+TEST(Referee, ABeginnersOpponentLeavesTheBorderLinesToHim) {
+    // Only the corners of one diagonal are free, and whoever takes them scores on all four borders.
+    constexpr auto table = ". 2h 5s 2c 2s  3h 9h 4d 9c 3s  5h 8d 5c 8h 5d  7h 6c Kd 6h 7s  Ah As Qd Ac .";
+    for (const bool beginner : {false, true}) {
+        const auto enemy = team("b", {21001});
+        enemy->overlooksBorders = beginner;
+        enemy->member->aiLevel = BattleMemberDto::AILevel_High;
+        enemy->member->pokers = cards("Ad 5h 5c Kc");
+        Referee referee(team("a", {11006}), enemy, withoutLuck(0.1), 1, ANTI, cards(table));
+        EXPECT_EQ(bool(referee.enemyOpens()->antiPutZizod), !beginner);
     }
 }
 
