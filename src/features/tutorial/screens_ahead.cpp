@@ -2,6 +2,8 @@
 
 #include "ui/scenes.h"
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
@@ -18,7 +20,11 @@ Ref<MainCityScene> cityShown(const Gate& gate) { return gate.reached() ? citySho
 
 Ref<InstanceScene> mapShown() { return shownScene<InstanceScene>(); }
 
-Ref<InstanceScene> mapFree() { return WindowBase::opened().empty() ? mapShown() : nullptr; }
+Ref<InstanceScene> mapFree() {
+    // One that takes no touches only tells something in passing.
+    const auto inTheWay = [](const auto& window) { return window->touchable(); };
+    return std::ranges::none_of(WindowBase::opened(), inTheWay) ? mapShown() : nullptr;
+}
 
 bool passed(int stage) {
     const auto known = InstanceData::getInstanceById(stage);

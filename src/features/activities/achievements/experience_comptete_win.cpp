@@ -5,12 +5,13 @@
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
-#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
 
-constexpr double GAP = 10, FROM_BOTTOM = 100, ABOVE_MIDDLE = 350, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
+/// Below a screen's title, where they cover neither the tutor's words nor what lies at hand.
+constexpr double FROM_TOP = 150;
+constexpr double GAP = 10, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
 
 } // namespace
 
@@ -27,17 +28,10 @@ void ExperienceCompteteWin::build() {
     for (const News& news : std::exchange(waiting_, {})) showCard(news);
 }
 
-void ExperienceCompteteWin::resize() { place(Stage::get().width() / 2, placeOfOldest()); }
+void ExperienceCompteteWin::resize() { place(Stage::get().width() / 2, FROM_TOP); }
 
-/// At the foot of the stage, but over a battle's result above its title, where they hide neither rewards nor buttons.
-double ExperienceCompteteWin::placeOfOldest() const {
-    const double height = Stage::get().height();
-    if (!Scenes::inBattle()) return height - FROM_BOTTOM;
-    return std::max(height / 2 - ABOVE_MIDDLE, slots_.size() * (cardHeight_ + GAP));
-}
-
-/// Cards stand on their middles, upwards from the oldest.
-double ExperienceCompteteWin::placeOf(int index) const { return -index * (cardHeight_ + GAP); }
+/// Cards stand on their middles, downwards from the oldest.
+double ExperienceCompteteWin::placeOf(int index) const { return index * (cardHeight_ + GAP); }
 
 void ExperienceCompteteWin::showCard(const News& news) {
     SoundManager::addEffectMusic(SoundStaticFinal::EXP);
@@ -56,7 +50,6 @@ void ExperienceCompteteWin::showCard(const News& news) {
     slot->add(card);
     slot->y(placeOf(slots_.size()));
     slots_.push_back(slot);
-    tween(scope(), this, SLIDE_SECONDS, Ease::easeOut).yTo(placeOfOldest());
     card->mc_item->alpha(0);
     playOnce(UI3019::ExperienceEffectOne, card, {}, [this, &slot = *slot, &card = *card] { reveal(slot, card); });
 }

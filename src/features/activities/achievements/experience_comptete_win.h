@@ -7,7 +7,7 @@
 
 namespace zizod {
 
-/// Congratulates on finished achievements: a card for each, the newest on top of the others. It takes no touches and
+/// Congratulates on finished achievements: a card for each, the newest below the others. It takes no touches and
 /// goes with its last card.
 class ExperienceCompteteWin : public Window<UI3019> {
 public:
@@ -28,7 +28,6 @@ private:
     void showCard(const News& news);
     void reveal(Container& slot, UI3019_L_CompleteItem& card);
     void take(Container& slot);
-    double placeOfOldest() const;
     double placeOf(int index) const;
 
     std::vector<News> waiting_;             // For the layout.

@@ -21,7 +21,6 @@ struct Achievements {
     int totalScore = 0;
     std::deque<Ref<ExperienceDto>> unannounced;
     Ref<ExperienceDto> passedArea;
-    size_t released = 0; ///< How many of the unannounced needn't wait for the battle to go.
     Task announcing;
 };
 
@@ -34,9 +33,7 @@ void sort(std::vector<Ref<ExperienceDto>>& all) {
 }
 
 void announceNext() {
-    size_t& released = achievements().released;
-    if (released == 0 && Scenes::inBattle()) return;
-    if (released > 0) --released;
+    if (Scenes::inBattle()) return;
     auto& waiting = achievements().unannounced;
     const auto next = waiting.front();
     waiting.pop_front();
@@ -84,8 +81,6 @@ void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
     state.unannounced.push_back(task);
     if (!state.announcing.active()) state.announcing = every(Session::scope(), secondsApart, announceNext);
 }
-
-void ExperienceData::showExperience() { achievements().released = achievements().unannounced.size(); }
 
 Ref<ExperienceDto> ExperienceData::takePassedArea() { return std::exchange(achievements().passedArea, nullptr); }
 

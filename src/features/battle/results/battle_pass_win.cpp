@@ -2,7 +2,6 @@
 
 #include "base/text.h"
 #include "controls/way_out.h"
-#include "features/activities/data/experience_data.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/exp_gain.h"
 #include "features/battle/results/level_up_win.h"
@@ -117,10 +116,7 @@ void BattlePassWin::fillPlayerBar(const PveRewardResult& reward) {
 
 void BattlePassWin::finish(bool levelRose) {
     reveal(view->okBtn);
-    if (levelRose)
-        openWindow<LevelUpWin>();
-    else
-        ExperienceData::showExperience();
+    if (levelRose) openWindow<LevelUpWin>();
 }
 
 void BattlePassWin::leaveOut(const Ref<DisplayObject>& section) {

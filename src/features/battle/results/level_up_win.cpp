@@ -3,7 +3,6 @@
 #include "base/text.h"
 #include "controls/display_group.h"
 #include "display/tween.h"
-#include "features/activities/data/experience_data.h"
 #include "features/battle/results/result_effects.h"
 #include "features/common/digits.h"
 #include "shell/gettext.h"
@@ -87,7 +86,6 @@ void LevelUpWin::listGains(int level) {
     for (const auto& feature : featuresOpeningAt(level)) slideIn(Gain::opened, gettext("{0}功能开启", feature));
     if (const auto next = nextGateAfter(level))
         slideIn(Gain::ahead, gettext("{0}级开启", *next) + "：" + join(featuresOpeningAt(*next), "、"));
-    after(scope(), view->rows->count() * slideSeconds, ExperienceData::showExperience);
 }
 
 void LevelUpWin::slideIn(Gain gain, const std::string& text) {
