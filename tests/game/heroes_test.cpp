@@ -110,6 +110,7 @@ TEST_F(Heroes, BondsAndCombinedSkillsNameWhomTheBookKnows) {
 
 TEST_F(Heroes, NamesBearNumbersOutOfRange) {
     EXPECT_EQ(PetUtil::getModelNames({0, 10, 11, -1, 1}), "大王牌、一对");
+    EXPECT_EQ(PetUtil::getModelNames({3, 4, 5, 6, 7, 8, 9, 10}), "三条以上");
     const auto hero = heroWithId(1);
     hero->closeDto = make<CloseDto>();
     EXPECT_EQ(PetUtil::getGoodFeelNameByPetDto(*hero), "冷漠路人");

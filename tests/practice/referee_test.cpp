@@ -370,6 +370,27 @@ TEST(Referee, ALessonGetsTheCardsItNeeds) {
     }
 }
 
+TEST(Referee, WithTheFirstHeroesABetterHandHurtsMore) {
+    constexpr std::pair<const char*, const char*> hands[] = {
+        {"5h 9c Td", "5s 2d"}, {"5h 9c Td", "5s 9h"}, {"5h 9c Td", "5s 5d"}, {"5h 6c 7d", "8s 9h"},
+        {"5h 9h Jh", "2h Kh"}, {"5h 5c Td", "5s Th"}, {"5h 5c Td", "5s 5d"}, {"5h 6h 7h", "8h 9h"},
+    };
+    for (const std::vector<int>& heroes : {std::vector{11006, 11007}, {11006, 11007, 11020}, {11006, 11007, 11026}}) {
+        int32_t before = 0;
+        for (const auto& [row, hand] : hands) {
+            const auto mine = team("a", heroes), enemy = team("b", {21003});
+            raise(*enemy, &Hero::hp, 1000);
+            mine->member->pokers = cards(std::string(hand) + " . .");
+            const std::string table = ". . . . .  . 2c 4s 8c .  . " + std::string(row) + " .  . 3c Js Ac .  . . . . .";
+            Referee referee(mine, enemy, withoutLuck(), 1, MY, cards(table));
+            referee.round({Move::lay, {10, 0, 14, 1}});
+            const int32_t damage = referee.side(MY).tally.damage;
+            EXPECT_GT(damage, before) << row << " and " << hand;
+            before = damage;
+        }
+    }
+}
+
 TEST(Referee, ABeginnersOpponentLeavesTheBorderLinesToHim) {
     // Only the corners of one diagonal are free, and whoever takes them scores on all four borders.
     constexpr auto table = ". 2h 5s 2c 2s  3h 9h 4d 9c 3s  5h 8d 5c 8h 5d  7h 6c Kd 6h 7s  Ah As Qd Ac .";

@@ -68,6 +68,10 @@ CombineVO describe(const PetSkillDto& skill, const PetDto& hero) {
 std::string PetUtil::getModelName(int handType) { return nameOf(handType, handNames); }
 
 std::string PetUtil::getModelNames(const std::vector<int>& handTypes) {
+    // From one hand up to the best, without a gap.
+    if (handTypes.size() > 1 && handTypes.back() == std::ssize(handNames) &&
+        handTypes.front() + std::ssize(handTypes) == std::ssize(handNames) + 1)
+        return gettext("{0}以上", getModelName(handTypes.front()));
     std::vector<std::string> names;
     for (int type : handTypes)
         if (const auto name = getModelName(type); !name.empty()) names.push_back(name);
