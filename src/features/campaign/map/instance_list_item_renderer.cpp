@@ -18,7 +18,6 @@ namespace {
 constexpr double dropInterval = 0.1, titleDrop = 408, titleBounce = 7, tapPause = 0.2, stageScrollSeconds = 1;
 /// The first boss, at which the guide's hand points until it is beaten.
 constexpr int guidedStage = 10050;
-constexpr Point handPlace{150, 150};
 
 } // namespace
 
@@ -91,10 +90,7 @@ void InstanceListItemRenderer::setEffects() {
     placeMarks();
     const auto guided = buttonOf(guidedStage);
     if (!guided || guided->stage().pass || !InstanceData::isPreInstancePass(guided->stage().preInstanceId)) return;
-    if (const auto hand = makeTutorialHand()) {
-        hand->place(handPlace.x, handPlace.y);
-        guided->add(hand);
-    }
+    guided->pointOut();
 }
 
 void InstanceListItemRenderer::placeMarks() {

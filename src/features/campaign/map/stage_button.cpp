@@ -6,6 +6,7 @@
 #include "display/tween.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/common/picture_button.h"
+#include "features/tutorial/open_tutorial.h"
 #include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -139,6 +140,12 @@ void StageButton::markCurrent() {
 }
 
 void StageButton::highlight() { addMark("common_nbEffect", middle()); }
+
+void StageButton::pointOut() {
+    const auto hand = makeTutorialHand();
+    hand->place(middle().x, middle().y);
+    add(hand);
+}
 
 void StageButton::addMark(const char* name, Point at) {
     const auto mark = CommonUIs::createUI(name);

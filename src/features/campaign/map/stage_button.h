@@ -29,6 +29,8 @@ public:
     void playOpening(Step done);
     void markCurrent();
     void highlight();
+    /// The tutorial's hand.
+    void pointOut();
 
 private:
     void addFigure(Step open);

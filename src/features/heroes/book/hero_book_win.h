@@ -13,6 +13,8 @@ public:
     /// Opens the card of the tutorial's king, if he can be called up.
     void newcomer();
 
+    Ref<DisplayObject> getCloseBtn() const { return view->closeBtn; }
+
 private:
     void build() override;
     void fill();

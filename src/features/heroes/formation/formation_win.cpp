@@ -193,7 +193,7 @@ bool FormationWin::makeRoomFor(const PetDto& hero) {
         red("上阵英雄必须超过{0}级", lowest);
         return false;
     }
-    if (full) team_.remove(team_.heroes()[openSlots() - 1]->staticId);
+    if (full) team_.remove((*std::ranges::min_element(team_.heroes(), {}, &PetDto::capability))->staticId);
     return true;
 }
 
