@@ -413,6 +413,8 @@ def cloud(name, w, h, *s):
 cloud("glow", 240, 240, (0, "#fff3c4", 0.8), (0.5, "#d8a8ff", 0.3), (1, "#d8a8ff", 0))
 # The same in red: danger.
 cloud("alarm", 240, 240, (0, "#ff4a3a", 0.8), (0.5, "#ff4a3a", 0.35), (1, "#ff4a3a", 0))
+# Around something that is to be touched, and must stay readable.
+cloud("touch-ring", 240, 240, (0, "#fff3c4", 0), (0.56, "#ffe9a0", 0.1), (0.74, "#fff3c4", 0.95), (1, "#ffb53a", 0))
 # Below a figure or building.
 cloud("shadow", 240, 60, (0, "#000", 0.5), (0.8, "#000", 0.42), (1, "#000", 0))
 

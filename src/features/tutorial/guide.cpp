@@ -27,7 +27,8 @@ bool turn(Scope& owner, Task& held, bool to, void (*set)(bool)) {
 bool Guide::say() { return say(row_->content); }
 
 bool Guide::say(const std::string& words) {
-    box_ = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>());
+    box_ = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>(),
+                                 Scenes::inBattle() ? Stance::aside : Stance::inFront);
     return true;
 }
 

@@ -17,7 +17,7 @@
 namespace zizod {
 namespace {
 
-constexpr double secondsPerLetter = 0.1, veilAlpha = 0.3, portraitScale = 0.8;
+constexpr double secondsPerLetter = 0.1, veilAlpha = 0.3, portraitInFront = 0.8, portraitAside = 0.4;
 
 Speech ofPlayer(const std::string& words) {
     const auto fashion = ShenmoDataModel::instance().Fashion();
@@ -45,8 +45,9 @@ std::vector<Speech> Speech::dialogue(const std::string& entries) {
     return speeches;
 }
 
-NewbieTip::NewbieTip(std::vector<Speech> speeches, Callback<> done)
-    : Window({.centred = false}), speeches_(speeches.begin(), speeches.end()), done_(std::move(done)) {}
+NewbieTip::NewbieTip(std::vector<Speech> speeches, Callback<> done, Stance stance)
+    : Window({.modal = stance == Stance::inFront, .centred = false}), speeches_(speeches.begin(), speeches.end()),
+      done_(std::move(done)), stance_(stance) {}
 
 bool NewbieTip::isShowing() { return bool(openedWindow<NewbieTip>()); }
 
@@ -107,7 +108,7 @@ void NewbieTip::showSpeech() {
     if (portrait_) portrait_->removeFromParent(true);
     portrait_ = make<SkeletalLoader>();
     portrait_->skeletonId(speech.figure);
-    portrait_->scale(portraitScale);
+    portrait_->scale(stance_ == Stance::inFront ? portraitInFront : portraitAside);
     addAt(portrait_, 1);
     resize();
     page_ = 0;

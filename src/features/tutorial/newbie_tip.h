@@ -21,12 +21,18 @@ struct Speech {
     static std::vector<Speech> dialogue(const std::string& entries);
 };
 
+/// How the speaker stands over the screen.
+enum class Stance {
+    inFront, ///< Large, on ground that has gone dark.
+    aside,   ///< Small, so that what he explains can be seen.
+};
+
 /// The dialogue box at the foot of the screen. Its words are typed out; a touch anywhere completes the page, and the
 /// next one turns it.
 class NewbieTip : public Window<UI101_L_common_nbTips> {
 public:
     /// `done` runs after the last page, and not when the box is taken away before.
-    explicit NewbieTip(std::vector<Speech> speeches, Callback<> done = {});
+    explicit NewbieTip(std::vector<Speech> speeches, Callback<> done = {}, Stance stance = Stance::inFront);
 
     static bool isShowing();
     /// Takes all boxes away, in silence.
@@ -41,6 +47,7 @@ private:
 
     std::deque<Speech> speeches_;
     const Callback<> done_;
+    const Stance stance_;
     const Ref<Container> veil_ = make<Container>();
     Ref<DisplayObject> arrow_;
     Ref<SkeletalLoader> portrait_;

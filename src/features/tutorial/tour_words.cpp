@@ -33,6 +33,8 @@ bool tapOn(const char* path) {
 void followTutorial() {
     const Point middle{Stage::get().width() / 2, Stage::get().height() / 2};
     if (NewbieTip::isShowing() || openedWindow<LessonVideo>()) return touch(middle);
+    // A guide waits until the city's adverts are put away.
+    if (tapOn("advert/doBtn")) return;
     const auto places = NewbiePointer::places();
     if (places.size() == 1) return touch(places[0]);
     if (places.size() == 2) return drag(places[0], places[1]);

@@ -3,7 +3,9 @@
 #include "controls/parts.h"
 #include "display/ui_text_field.h"
 #include "features/battle/handles/battle_controller.h"
+#include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/screens_ahead.h"
+#include "rules/battle_utils.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/scenes.h"
 #include "views/ui10011.h"
@@ -54,6 +56,27 @@ bool BattleGuide::past(int round) const {
 bool BattleGuide::cardsLaid(size_t count) const {
     const auto scene = battle();
     return scene && scene->controller().selectZizodArr().size() == count;
+}
+
+void BattleGuide::helpWith(const PairLineData& move, double stillSeconds) {
+    if (!idle() || !silent()) return;
+    const auto& laid = battle()->controller().selectZizodArr();
+    if (std::exchange(laidWhenStill_, laid.size()) == laid.size()) return;
+    NewbiePointer::clear();
+    help_.cancel();
+    if (laid.size() > 1) return;
+    help_ = after(scope(), stillSeconds, [this, move] {
+        const auto scene = battle();
+        // Nobody draws while somebody speaks: the wait begins anew.
+        if (!scene || !silent()) return laidWhenStill_.reset();
+        auto [slot, otherSlot, cell, otherCell] = move.posIndex;
+        const auto& controller = scene->controller();
+        if (cardsLaid(1)) {
+            if (controller.selectZizodArr().front()->pos == slot) slot = otherSlot;
+            cell = BattleUtils::findAnotherPairPoint(controller.zizodIndexArr().front());
+        }
+        showDrag(scene->my().hand().getPos(slot), scene->table().getPos(cell));
+    });
 }
 
 bool BattleGuide::showBanner(int handType) {

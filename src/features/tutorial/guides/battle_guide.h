@@ -28,6 +28,9 @@ protected:
     bool inRound(int round) const { return battle() && !battle()->decided() && battle()->round() == round; }
     bool cardsLaid(size_t count) const;
 
+    /// In each frame: once the player has been still for so many seconds, the hand draws the first card of a move to
+    /// its cell, and when one lies there, the other.
+    void helpWith(const PairLineData& move, double stillSeconds);
     /// Names the hand type that the player is to make; 0 takes the banner away.
     bool showBanner(int handType);
     /// Lets the second card make no other hand type. After a wrong one both fly back into the hand, and `wrong` runs.
@@ -41,6 +44,8 @@ private:
 
     bool teaches_ = false;
     Weak<BattleScene> battle_;
+    std::optional<size_t> laidWhenStill_;
+    Task help_;
     Ref<DisplayObject> banner_;
 };
 

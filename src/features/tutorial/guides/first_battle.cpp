@@ -26,6 +26,7 @@ namespace {
 
 constexpr int stage = 9001, lessonsLayout = 112;
 constexpr double powerOpens = 0.7, cellsOpen = 0.6;
+constexpr double hesitation = 2;
 
 enum Suit { diamonds, clubs, hearts, spades };
 enum Rank { two, three, four, five, six, seven, eight, nine, ten };
@@ -40,21 +41,25 @@ struct Round {
     std::vector<int> opens; ///< Cells that take cards from this round on.
     std::vector<CardAt> joining;
     std::vector<CardAt> hand;
+    std::array<int, 2> slots; ///< The two of them that make the hand.
     int line, handType, damage;
+
+    PairLineData move() const {
+        const auto& cells = BattleUtils::POKERS_LINE[line];
+        return {handType, {slots[0], slots[1], cells.front(), cells.back()}};
+    }
 };
 
 /// The player starts with the first round's hand; each later one is dealt at the end of the round before it.
 const std::array<Round, 3> script{{
-    {{}, {{11, hearts, two}, {12, hearts, seven}, {13, hearts, ten}}, {{0, diamonds, two}, {1, clubs, four}}, 2,
+    {{}, {{11, hearts, two}, {12, hearts, seven}, {13, hearts, ten}}, {{0, diamonds, two}, {1, clubs, four}}, {0, 1}, 2,
      BattleResult::ModelType_ONE_PAIR, 38},
-    {{2, 7, 17, 22}, {{7, spades, five}, {17, diamonds, six}}, {{0, diamonds, five}, {1, spades, six}}, 7,
+    {{2, 7, 17, 22}, {{7, spades, five}, {17, diamonds, six}}, {{0, diamonds, five}, {1, spades, six}}, {0, 1}, 7,
      BattleResult::ModelType_TWO_PAIR, 42},
     {{4, 8, 16, 20}, {{8, clubs, nine}, {16, hearts, five}},
-     {{0, clubs, six}, {1, spades, nine}, {2, spades, seven}, {3, diamonds, eight}}, 11,
+     {{0, clubs, six}, {1, spades, nine}, {2, spades, seven}, {3, diamonds, eight}}, {0, 3}, 11,
      BattleResult::ModelType_STRAIGHT, 50},
 }};
-/// The move of the last round: two slots, then two cells.
-constexpr PairLineData straight{BattleResult::ModelType_STRAIGHT, {0, 3, 4, 20}};
 
 Cards handOf(const Round& round) {
     Cards hand(Hand::SLOTS);
@@ -99,17 +104,17 @@ NbBattle1::NbBattle1()
           [this] { return shown_ && say(); },
           [this] { return silent() && showVideo(1, battle()->ui().helpBtn); },
           [this] { return watched() && showBanner(script[0].handType) && deal(); },
-          [this] { return moved() && playRound(0); },
+          [this] { return moved(0) && playRound(0); },
           [this] { return idle() && say(); },
           [this] { return silent() && openLines(1); },
           [this] { return idle() && showBanner(script[1].handType); },
-          [this] { return moved() && playRound(1); },
+          [this] { return moved(1) && playRound(1); },
           [this] { return idle() && say(); },
           [this] { return silent() && openLines(2); },
           [this] { return idle() && showBanner(script[2].handType); },
-          [this] { return cardsLaid(1) && demandStraight(); },
-          [this] { return silent() && promptCards(); },
-          [this] { return moved() && requestReward(); },
+          [this] { return laidFirst() && demandStraight(); },
+          [this] { return silent() && promptMissingCard(); },
+          [this] { return moved(2) && requestReward(); },
           [this] { return over_; },
       }) {}
 
@@ -175,7 +180,16 @@ bool NbBattle1::load() {
     return true;
 }
 
-bool NbBattle1::moved() const { return battle() && handleOf(*battle()).moved(); }
+bool NbBattle1::moved(int round) {
+    if (battle() && handleOf(*battle()).moved()) return true;
+    helpWith(script[round].move(), hesitation);
+    return false;
+}
+
+bool NbBattle1::laidFirst() {
+    helpWith(script.back().move(), hesitation);
+    return cardsLaid(1);
+}
 
 bool NbBattle1::deal() {
     TimerLine& line = battle()->timerLine();
@@ -244,26 +258,25 @@ bool NbBattle1::demandStraight() {
     auto words = split(row().content, ';');
     words.resize(2);
     say(words[0]);
-    return demand(straight.type, [this, words] {
-        battle()->table().setPairLinePos(straight);
+    return demand(script.back().handType, [this, words] {
+        battle()->table().setPairLinePos(script.back().move());
         say(words[1]);
     });
 }
 
-bool NbBattle1::promptCards() {
+bool NbBattle1::promptMissingCard() {
     const auto scene = battle();
     const auto& laid = scene->controller().selectZizodArr();
-    const auto prompts = make<Container>();
-    prompts->touchable(false);
-    for (const auto& card : scene->my().hand().views()) {
-        const auto prompt = card && (laid.empty() || card != laid[0]) ? addEffect(prompts, "CardTypePrompt") : nullptr;
-        if (!prompt) continue;
-        const Point at = scene->my().hand().cardPos(card->pos);
-        prompt->place(at.x, at.y);
-    }
-    scene->add(prompts);
-    undoAtEnd([prompts] { prompts->dispose(); });
-    scene->addEventListener(prompts->scope(), "touch", [&own = *prompts](TouchEvent& touch) {
+    if (laid.empty()) return true;
+    const auto& slots = script.back().slots;
+    const auto mine = std::ranges::find(slots, laid.front()->pos);
+    if (mine == slots.end()) return scene->controller().targetTypeErrorFun(), true;
+    const auto prompt = addEffect(scene, "CardTypePrompt");
+    if (!prompt) return true;
+    const Point at = scene->my().hand().cardPos(mine == slots.begin() ? slots.back() : slots.front());
+    prompt->place(at.x, at.y);
+    undoAtEnd([prompt] { prompt->dispose(); });
+    scene->addEventListener(prompt->scope(), "touch", [&own = *prompt](TouchEvent& touch) {
         if (touch.phase == Phase::ended) own.dispose();
     });
     return true;

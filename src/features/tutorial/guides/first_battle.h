@@ -23,12 +23,14 @@ private:
     bool load();
     bool showHelpIn();
     bool deal();
-    /// Both cards lie on the table.
-    bool moved() const;
+    /// Both cards lie on the table. Until then the hand helps who hesitates.
+    bool moved(int round);
+    bool laidFirst();
     bool playRound(int round, Ref<RewardResult> reward = {});
     bool openLines(int round);
     bool demandStraight();
-    bool promptCards();
+    /// Marks the card that is missing. If the laid one is wrong, none is: then it goes back.
+    bool promptMissingCard();
     bool requestReward();
     void giveUp(const std::string& message);
 

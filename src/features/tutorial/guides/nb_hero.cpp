@@ -163,7 +163,7 @@ KingGuide::KingGuide()
               const auto window = shownWindow<HeroCallupWin>();
               return window && pointAt(window->ui()->callUpBtn);
           },
-          [] { return PetTeamData::isIHaveKing() && clear(); },
+          [this] { return PetTeamData::isIHaveKing() && leadOut(); },
       }) {}
 
 bool KingGuide::toChest() {
@@ -195,6 +195,20 @@ bool KingGuide::showCard() {
     if (!kingCanCome()) return finish();
     book->newcomer();
     return true;
+}
+
+bool KingGuide::leadOut() {
+    // Nothing is left to teach, so he may take his time.
+    patience = 0;
+    const auto card = shownWindow<HeroCallupWin>();
+    const auto book = shownWindow<HeroBookWin>();
+    const Ref<WindowBase> front = card ? Ref<WindowBase>(card) : book;
+    if (!front) return clear();
+    if (WindowBase::opened().back() != front || ringed_.lock() == front) return false;
+    ringed_ = front;
+    clear();
+    ring(card ? Ref<DisplayObject>(card->ui()->closeBtn) : book->getCloseBtn());
+    return false;
 }
 
 SourcesGuide::SourcesGuide()

@@ -60,8 +60,11 @@ private:
     bool openChest();
     bool sendHome();
     bool showCard();
+    /// Once he has come: out of his card, and then out of the book.
+    bool leadOut();
 
     bool sentHome_ = false;
+    Weak<WindowBase> ringed_;
 };
 
 /// Group 120: where the gear comes from that a hero lacks.
