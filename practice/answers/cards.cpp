@@ -33,6 +33,7 @@ Ref<PetDto> heroOfPerson(Visit& person, const std::string& uniqueId) {
     hero->hp = unit->hp;
     hero->armor = unit->armor;
     hero->backHp = unit->backHp;
+    hero->skills = unit->skills;
     return hero;
 }
 

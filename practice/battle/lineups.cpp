@@ -163,8 +163,11 @@ Ref<Lineup> playerWith(Visit& player, const std::vector<Ref<PetDto>>& heroes) {
 
 Ref<Lineup> lineupOf(Visit& player, int teamIndex) {
     if (player.isPerson()) {
-        const auto lineup =
-            lineupOf(player.world.record<BattleMemberDto>(player.world.card(player.id())["battleMemberDto"]));
+        const auto member = player.world.record<BattleMemberDto>(player.world.card(player.id())["battleMemberDto"]);
+        // He has taught his heroes all that their level allows.
+        for (const auto& hero : member->units)
+            for (const auto& own : hero->skills) own->skill->grade = std::min(own->skill->maxGrade, hero->grade);
+        const auto lineup = lineupOf(member);
         lineup->isPlayer = true;
         lineup->member->aiLevel = BattleMemberDto::AILevel_Middle;
         return lineup;

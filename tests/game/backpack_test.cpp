@@ -88,24 +88,30 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
 
 TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     const auto owned = heroWithId(1, 20), ownedInBook = heroWithId(1), stranger = heroWithId(2);
-    owned->closeDto = filled<CloseDto>([](auto& bond) { bond.limitPetGrade = 20, bond.closeUpdateExp = 100; });
+    owned->closeDto = filled<CloseDto>([](auto& bond) {
+        bond.limitPetGrade = 20, bond.closeUpdateExp = 100, bond.closeExp = 80, bond.maxCloseGrade = 30;
+    });
     ownedInBook->closeItems = stranger->closeItems = {stackOf(70, 1, food)};
+    ownedInBook->closeItems[0]->item->closeExpValue = 10;
     stranger->scrapUse = {stackOf(62, 10, fragment)};
-    own({owned});
+    own({owned}, {owned});
     book({ownedInBook, stranger, heroWithId(3)});
     std::vector<bool> hints;
     Scope listening;
-    on(listening, PackListEvent::BACK_UPDATA, [&] { hints = {pack().hints().haveCallOutPet, pack().canFeedAnyone()}; });
+    on(listening, PackListEvent::BACK_UPDATA,
+       [&] { hints = {pack().hints().haveCallOutPet, pack().feedingHelpsAnyone()}; });
 
     pack().update(changeOf({stackOf(62, 9, fragment)}));
     EXPECT_THAT(hints, ElementsAre(false, false));
     pack().update(changeOf({stackOf(62, 10, fragment)}), false);
     EXPECT_THAT(hints, ElementsAre(true, false));
     pack().update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
+    EXPECT_THAT(hints, ElementsAre(true, false)) << "the food doesn't suffice for a step";
+    pack().update(changeOf({stackOf(70, 2, food)}));
     EXPECT_THAT(hints, ElementsAre(true, true));
-    EXPECT_FALSE(pack().canFeed(*PetTeamData::getPetbooVo(2))) << "only owned heroes are fed";
-    owned->closeDto->closeExp = 100;
-    EXPECT_FALSE(pack().canFeedAnyone()) << "his bar is full";
+    EXPECT_FALSE(pack().feedingHelps(*PetTeamData::getPetbooVo(2))) << "only owned heroes are fed";
+    owned->closeDto->closeGrade = 30;
+    EXPECT_FALSE(pack().feedingHelpsAnyone()) << "he has taken his last step";
 
     pack().update(changeOf({stranger}, {"item70"}));
     EXPECT_THAT(hints, ElementsAre(false, false));

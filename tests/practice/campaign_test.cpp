@@ -30,6 +30,26 @@ TEST_F(Campaign, ASweepIsCheckedBeforeItTakesAnything) {
     EXPECT_EQ(replyTo(PveBattleAction::instanceInfo(9001))->star, 1);
 }
 
+/// He has the two heroes of the start, and nothing but what the battles themselves give.
+TEST_F(Campaign, WhoHasCollectedNothingBeatsTheFirstBoss) {
+    constexpr int FIRST_BOSS = 10050, PLAYERS = 10, MOST_LOSSES = 3;
+    int lost = 0;
+    for (int number = 1; number <= PLAYERS; ++number) {
+        OtherPlayer player(gateway, "newcomer" + std::to_string(number));
+        const Value& passed = player.visit().account().stages;
+        for (const Value& stage : gateway.realm().world["stages"]["main"].items()) {
+            while (!passed.has(stage["id"].toText()) && lost <= MOST_LOSSES) {
+                player.replyTo(PveBattleAction::startBattle(stage["id"].whole()));
+                player.replyTo(PveBattleAction::skip());
+                while (isFighting(player.visit())) player.replyTo(PveBattleAction::skip());
+                lost += !passed.has(stage["id"].toText());
+            }
+            if (stage["id"].whole() == FIRST_BOSS) break;
+        }
+    }
+    EXPECT_LE(lost, MOST_LOSSES);
+}
+
 TEST_F(Campaign, GoalsOfDifferentBattlesAddUp) {
     login("ann");
     winStage(visitOf("ann"), 9001, {.second = false});

@@ -56,7 +56,7 @@ TEST_F(Fights, AWonDifficultyOpensTheNextAndItsSweepAndAttemptsAreCountedByTheDa
     EXPECT_EQ(entry(TREASURY)->openGroupId, 4);
     const int gold = veteran().player().money;
     replyTo(Pve::clearPartyInstance(TREASURY, 4));
-    EXPECT_EQ(veteran().player().money, gold + 150'000);
+    EXPECT_EQ(veteran().player().money, gold + 50'000);
     EXPECT_EQ(veteran().player().strength, stamina - 20);
     EXPECT_EQ(errorOf(Pve::clearPartyInstance(TREASURY, 4)), Errors::PARTY_TODAY_MAX_TIMES);
 

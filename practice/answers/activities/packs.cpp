@@ -1,7 +1,6 @@
 #include "connector/actions/party_action.h"
 #include "practice/answers.h"
 #include "practice/answers/channel.h"
-#include "practice/answers/progress.h"
 #include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "rules/states.h"
@@ -29,7 +28,7 @@ Ref<KeyRewardDto> redeem(Visit& visit, const std::string& code) {
 int firstPackStatus(Visit& visit) {
     // The client offers the pack until it is claimed.
     if (visit.hasTaken(FIRST_PACK) || !mayTopUp(visit)) return FirstPackState::CLAIMED;
-    return countOf(visit, Event::topup) > 0 ? FirstPackState::READY : FirstPackState::UNPAID;
+    return visit.player().vipDto->buyPoint > 0 ? FirstPackState::READY : FirstPackState::UNPAID;
 }
 
 Ref<FristPayPackDto> firstPack(Visit& visit) {

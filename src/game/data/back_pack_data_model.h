@@ -82,9 +82,9 @@ public:
 
     const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
     void checkBackCallpet();
-    /// The player owns this hero, who likes a held food and can take it now.
-    bool canFeed(const PetbookVO& entry) const;
-    bool canFeedAnyone() const;
+    /// A hero of the main team would rise to his next step of affection with the food that is held.
+    bool feedingHelps(const PetbookVO& entry) const;
+    bool feedingHelpsAnyone() const;
     /// Brings the fragment count of a hero that the player doesn't own up to date.
     void countFragments(PetbookVO& entry) const;
     /// Whether a rune has a recipe at all.

@@ -59,17 +59,19 @@ void BackPackDataModel::checkBackCallpet() {
         std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
 }
 
-bool BackPackDataModel::canFeed(const PetbookVO& entry) const {
+bool BackPackDataModel::feedingHelps(const PetbookVO& entry) const {
     const auto hero = PetTeamData::getPetByStaticId(entry.pet->staticId);
-    if (!hero || !hero->closeDto) return false;
+    if (!hero || !hero->closeDto || !PetTeamData::isActionInDefTeam(*hero)) return false;
     const CloseDto& bond = *hero->closeDto;
-    const bool isFull = bond.closeGrade >= bond.maxCloseGrade && bond.closeExp >= bond.closeUpdateExp;
-    const auto isHeld = [this](const auto& liked) { return liked && getItemNum(liked->staticId) > 0; };
-    return !isFull && hero->grade >= bond.limitPetGrade && std::ranges::any_of(entry.pet->closeItems, isHeld);
+    if (bond.closeGrade >= bond.maxCloseGrade || hero->grade < bond.limitPetGrade) return false;
+    double affection = bond.closeExp;
+    for (const auto& food : present(entry.pet->closeItems))
+        if (food->item) affection += double(food->item->closeExpValue) * getItemNum(food->staticId);
+    return affection >= bond.closeUpdateExp;
 }
 
-bool BackPackDataModel::canFeedAnyone() const {
-    return std::ranges::any_of(PetTeamData::petbook(), [this](const auto& entry) { return canFeed(*entry); });
+bool BackPackDataModel::feedingHelpsAnyone() const {
+    return std::ranges::any_of(PetTeamData::petbook(), [this](const auto& entry) { return feedingHelps(*entry); });
 }
 
 } // namespace zizod

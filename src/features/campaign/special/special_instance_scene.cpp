@@ -32,6 +32,11 @@ bool isAvailable(const PartyInstanceDto& entry) {
     return PlayerInfo::level() >= entry.openGrade && (!isWorldBoss(entry) || entry.flag == WorldBossState::RUNNING);
 }
 
+/// Until the boss comes, or until he goes.
+int secondsLeft(const PartyInstanceDto& boss) {
+    return toWhole(double(boss.countDown) - InstanceData::getBossDelayTime());
+}
+
 int staminaOf(const PartyInstanceDto& entry) {
     return entry.instance && !isWorldBoss(entry) ? entry.instance->needStrength : 0;
 }
@@ -111,7 +116,7 @@ void SpecialInstanceScene::showBossClock(const PartyInstanceDto& boss) {
     if (boss.flag != WorldBossState::RUNNING && boss.flag != WorldBossState::COMING) return;
 
     const auto fetch = [] { InstanceData::requestSpecialData(); };
-    const int seconds = toWhole(double(boss.countDown) - InstanceData::getBossDelayTime());
+    const int seconds = secondsLeft(boss);
     // A server that keeps saying "no time left" is asked once a second, not as fast as it answers.
     if (seconds <= 0) return bossClock_.start(scope(), {1}, {}, fetch);
     if (boss.flag == WorldBossState::COMING) line->color(RED);
@@ -132,6 +137,8 @@ void SpecialInstanceScene::fight() {
 }
 
 void SpecialInstanceScene::fightWorldBoss(const PartyInstanceDto& boss) {
+    const int wait = secondsLeft(boss);
+    if (boss.flag == WorldBossState::COMING && wait > 0) return red("世界boss还没有来，{0}后可以挑战", countDownFormat(wait));
     if (!isAvailable(boss)) return red("世界boss已负伤逃走，请等待下一次挑战");
     if (boss.count <= 0) return red("次数已用完，无法挑战！");
     const auto enter = [id = boss.id] {

@@ -57,7 +57,7 @@ void BeforeHandMessScene::turn(int by) {
 void BeforeHandMessScene::select(Ref<PetbookVO> entry) {
     if (!entry) return;
     entry_ = std::move(entry);
-    shownGrade_ = 0;
+    shownGrade_.reset();
     figure_->skeletonId(entry_->pet->spine);
     view->preBtn->visible(bool(neighbour(-1)));
     view->nexBtn->visible(bool(neighbour(1)));
@@ -98,8 +98,8 @@ void BeforeHandMessScene::showOwned(Ref<PetDto> own) {
     panel->count->text(own->closeDto->fristPoint);
     showButton("属性加成", [own] { openWindow<BeforehandInfoWin>(own); });
 
-    const int former = std::exchange(shownGrade_, own->closeDto->closeGrade);
-    if (former == 0 || former >= shownGrade_) return;
+    const auto former = std::exchange(shownGrade_, own->closeDto->closeGrade);
+    if (!former || former >= shownGrade_) return;
     playOnce(UI1012::hero_LevelUpEff, view, {view->spine->x(), view->spine->y() - design(FIGURE_MIDDLE)});
     SoundManager::addEffectMusic(SoundStaticFinal::FIRST_UP);
 }

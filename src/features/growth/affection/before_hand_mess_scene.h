@@ -6,6 +6,8 @@
 #include "ui/animation/skeletal_loader.h"
 #include "ui/window.h"
 
+#include <optional>
+
 namespace zizod {
 
 /// One hero's affection for the player, which rises with the food that he likes. A hero who isn't owned shows his
@@ -32,7 +34,7 @@ private:
     int heroId_;
     std::vector<Ref<PetbookVO>> heroes_;
     Ref<PetbookVO> entry_;
-    int shownGrade_ = 0; ///< His affection level; 0 while none is known.
+    std::optional<int> shownGrade_; ///< The affection level of the hero on show, if he is the player's.
     Ref<SkeletalLoader> figure_;
     Ref<TouchSlide> swipe_;
     Ref<FoodPanel> foods_;

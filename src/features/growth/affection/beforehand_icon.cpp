@@ -37,8 +37,10 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     icon->scoreMc->visible(open);
     icon->quality->visible(open);
     lvTxt->text(open ? hero->name : gettext("{0}级解锁", hero->limitPlayerGrade));
+    points->visible(entry->isHave && hero->closeDto);
+    if (hero->closeDto) points->pointTxt->text(hero->closeDto->fristPoint);
     canWear->select(1);
-    canWear->visible(BackPackDataModel::instance().canFeed(*entry));
+    canWear->visible(BackPackDataModel::instance().feedingHelps(*entry));
 }
 
 } // namespace zizod

@@ -15,8 +15,8 @@ struct Light {
 };
 
 const Light LEVEL{UI10081::hero_LevelUpEff, 500, SoundStaticFinal::Hero_UP};
-const Light BY_KIND[] = {{UI10081::hero_UpQualitytEff, 400, SoundStaticFinal::LEVELUP1},
-                         {UI10081::hero_UpStarEff, 400, SoundStaticFinal::LEVELUP2}};
+const Light BY_KIND[] = {{UI10081::hero_UpQualitytEff, 620, SoundStaticFinal::LEVELUP1},
+                         {UI10081::hero_UpStarEff, 620, SoundStaticFinal::LEVELUP2}};
 
 /// The figure stands on the lower part of the screen, and so sinks on a high stage.
 Point placeOf(const Light& light) {
