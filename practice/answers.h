@@ -95,17 +95,20 @@ private:
             return value;
     }
 
-    template<class Reply, class... Arguments, size_t... index>
-    static Ref<GeneralResponse> call(const auto& handler, Visit& visit, [[maybe_unused]] const Value& arguments,
+    template<class Reply, class... Arguments, class Function, size_t... index>
+    static Ref<GeneralResponse> call(const Function& handler, Visit& visit, [[maybe_unused]] const Value& arguments,
                                      std::index_sequence<index...>) {
-        const auto run = [&] { return handler(visit, argument<Arguments>(arguments[index])...); };
-        if constexpr (std::is_void_v<decltype(run())>) {
-            static_assert(std::is_base_of_v<Reply, SuccessResponse>, "this request needs a reply");
+        constexpr bool takesThem = std::is_invocable_v<const Function&, Visit&, decltype(argument<Arguments>({}))...>;
+        static_assert(takesThem, "A handler takes the Visit and its builder's arguments, a map as a Value.");
+        if constexpr (takesThem) {
+            const auto run = [&] { return handler(visit, argument<Arguments>(arguments[index])...); };
+            constexpr bool replies = std::is_constructible_v<Ref<Reply>, decltype(run())>;
+            static_assert(replies || (std::is_void_v<decltype(run())> && std::is_base_of_v<Reply, SuccessResponse>),
+                          "A handler returns its builder's reply, or nothing where a SuccessResponse will do.");
+            if constexpr (replies) return Ref<Reply>(run());
             run();
-            return make<SuccessResponse>();
-        } else {
-            return Ref<Reply>(run());
         }
+        return make<SuccessResponse>();
     }
 
     void setHandler(const std::string& path, Handler handler);

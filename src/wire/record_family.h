@@ -8,7 +8,11 @@ namespace zizod::describing {
 
 using Kind = FieldType::Kind;
 
-template<class T> struct TypeOf;
+template<class T> struct TypeOf {
+    static_assert(sizeof(T) == 0,
+                  "A record's field is an int32_t, uint32_t, double, bool, std::string, Ref to a record, "
+                  "Value, or Many of these.");
+};
 template<class T, Kind kind> struct Plain { static constexpr FieldType type{.kind = kind, .size = sizeof(T)}; };
 template<> struct TypeOf<int32_t> : Plain<int32_t, Kind::whole> {};
 template<> struct TypeOf<uint32_t> : Plain<uint32_t, Kind::unsignedWhole> {};
