@@ -26,9 +26,6 @@ TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
     EXPECT_EQ(pack().packDic().size(), 3u);
     EXPECT_EQ(heard.take().size(), 2u);
 
-    pack().updataByPackUnitDto(stackOf(7, 4, fragment, "b"));
-    EXPECT_EQ(pack().getItemNum(7), 4);
-
     carry({runeWithId(1)});
     EXPECT_EQ(pack().getItemNum(7), 0) << "a login replaces everything";
 }
@@ -36,7 +33,6 @@ TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
 TEST_F(Backpack, HostileCountsDoNotOverflow) {
     carry({stackOf(2001, INT32_MAX), stackOf(2001, 5, other, "second"), stackOf(2002, INT32_MAX), stackOf(9, -4)});
     EXPECT_EQ(pack().getItemNum(2001), INT32_MAX);
-    EXPECT_EQ(pack().getStrengthPotionCount(), INT32_MAX);
     EXPECT_EQ(pack().getItemNum(9), 0);
 }
 

@@ -130,7 +130,8 @@ TEST_F(IconTest, AnEntryOfTheHeroBookIsLockedThenGreyThenOwned) {
     icon->setData(entry);
     EXPECT_EQ(parts.icon->texture(), Assets::getHeroIconPath(HERO, false, true));
     EXPECT_TRUE(parts.scoreMc->visible());
-    as<NotHasPetIconControl>(icon->control())->isHas(true);
+    entry->isHave = true;
+    icon->setData(entry);
     EXPECT_EQ(parts.icon->texture(), Assets::getHeroIconPath(HERO));
 }
 

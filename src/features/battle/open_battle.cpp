@@ -26,8 +26,4 @@ void openLevelUp() {
 
 void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods) { openWindow<ExpeditionBoxWin>(std::move(goods)); }
 
-void openBattleHelp() { openWindow<HelpInfoWin>(); }
-
-void openTeachingVideo(int videoId) { openWindow<TeachingVideoWin>(videoId); }
-
 } // namespace zizod

@@ -16,7 +16,6 @@ public:
     void showFunctionPanel();
     void hideFunctionPanel();
     bool isFunPanelOpen() const { return open_ && !moving_; }
-    bool Fmove() const { return moving_; }
 
 private:
     struct Entry {

@@ -63,11 +63,6 @@ void ChatTextField::format(TextFormat value) {
     redraw();
 }
 
-void ChatTextField::useFace(bool on) {
-    useFace_ = on;
-    redraw();
-}
-
 void ChatTextField::isHtmlText(bool on) {
     html_ = on;
     redraw();
@@ -79,9 +74,7 @@ void ChatTextField::redraw() {
     if (text_.empty() || disposed()) return;
 
     Faces faces;
-    StyledText styled = html_      ? readMarkup(text_)
-                        : useFace_ ? readWithFaces(text_, faces_, faces)
-                                   : readPlainText(text_);
+    StyledText styled = html_ ? readMarkup(text_) : readWithFaces(text_, faces_, faces);
     const auto words = make<Words>(TextBlock(std::move(styled), format_, {.size = size_, .growsDown = true}));
     add(words);
     for (const auto& [character, face] : faces) {

@@ -20,8 +20,6 @@ public:
     std::string shownText() const override;
     const TextFormat& format() const { return format_; }
     void format(TextFormat value);
-    /// Off, codes stay text.
-    void useFace(bool on);
     /// Reads colours and line breaks from markup, and shows no emoticons. What a player has typed or is called goes
     /// into such a text only through `escapeMarkup`.
     void isHtmlText(bool on);
@@ -38,7 +36,7 @@ private:
     FaceSet faces_;
     Point size_;
     double textWidth_ = 0;
-    bool useFace_ = true, html_ = false;
+    bool html_ = false;
 };
 
 } // namespace zizod

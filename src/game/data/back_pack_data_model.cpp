@@ -103,17 +103,6 @@ void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
     if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
 }
 
-void BackPackDataModel::updataByPackUnitDto(const Ref<PackUnitDto>& unit) {
-    if (!unit || as<PetDto>(unit)) return;
-    units_[unit->packId] = unit;
-    reindex();
-    post(PackListEvent::BACK_UPDATA);
-}
-
-std::vector<Ref<PackUnitDto>> BackPackDataModel::unitsOf(PackClass shelf) const {
-    return those<PackUnitDto>(units_, [shelf](const auto& unit) { return getClass(unit) == shelf; });
-}
-
 Ref<PackUnitDto> BackPackDataModel::getPackUnitDto(const std::string& packId) const {
     const auto found = units_.find(packId);
     return found == units_.end() ? nullptr : found->second;
@@ -149,11 +138,6 @@ int BackPackDataModel::getCountByPackUnitDto(const Ref<PackUnitDto>& unit) {
     return as<ZizodPackItemDto>(unit) ? unit->count : 1;
 }
 
-int BackPackDataModel::getStrengthPotionCount() const {
-    return asAmount(int64_t{getItemNum(GameInfo::STRENGTH_POTION_S_ID)} + getItemNum(GameInfo::STRENGTH_POTION_M_ID) +
-                    getItemNum(GameInfo::STRENGTH_POTION_B_ID));
-}
-
 int BackPackDataModel::getShengeCount() const {
     const auto cost = FeatureHooks::get().godSoulItem();
     return cost ? getItemNum(cost->staticId) : 0;
@@ -161,26 +145,12 @@ int BackPackDataModel::getShengeCount() const {
 
 int BackPackDataModel::getPetAllPower() const { return getItemNum(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM); }
 
-Ref<ZizodPackItemDto> BackPackDataModel::getPetAllpowerDto() const {
-    return getZizodBackpackDto(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM);
-}
-
-int BackPackDataModel::getOmnipotentRaTeCountByPet(const PetDto& hero) const {
-    return hero.starAllPowerful > 0 ? getPetAllPower() / hero.starAllPowerful : 0;
-}
-
 std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() const {
     return those<PackRuneDto>(units_, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
 }
 
 std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() const {
     return those<ZizodPackItemDto>(units_, [](const auto& unit) { return hasLogic(unit, ItemLogic::POTION); });
-}
-
-std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getFoodList() const {
-    return those<ZizodPackItemDto>(units_, [](const auto& unit) {
-        return getClass(unit) == PackClass::food && hasLogic(unit, ItemLogic::HERO_FOOD);
-    });
 }
 
 std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() const {

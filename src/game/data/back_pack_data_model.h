@@ -38,8 +38,6 @@ public:
     /// Applies the change that a reply carries and posts `BACK_UPDATA`. Heroes in it go to the roster, fashions to the
     /// wardrobe. A missing change is nothing.
     void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
-    /// Stores one unit that is no hero and posts `BACK_UPDATA`, without looking at the hints.
-    void updataByPackUnitDto(const Ref<PackUnitDto>& unit);
 
     /// How many stacks the server lets the backpack hold.
     int capacity() const { return capacity_; }
@@ -49,7 +47,6 @@ public:
 
     /// All units by their pack id.
     const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units_; }
-    std::vector<Ref<PackUnitDto>> unitsOf(PackClass shelf) const;
     Ref<PackUnitDto> getPackUnitDto(const std::string& packId) const;
     Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId) const;
     Ref<ZizodPackItemDto> getZizodBackpackDto(int itemId) const;
@@ -60,18 +57,13 @@ public:
     int getUnitNum(const Ref<PackUnitDto>& need) const;
     /// The count of a stack of items, and 1 for anything else.
     static int getCountByPackUnitDto(const Ref<PackUnitDto>& unit);
-    int getStrengthPotionCount() const;
     /// The amount of the item that fostering the god soul costs.
     int getShengeCount() const;
-    /// The amount of the universal star item, and a stack of it.
+    /// The amount of the universal star item.
     int getPetAllPower() const;
-    Ref<ZizodPackItemDto> getPetAllpowerDto() const;
-    /// How many fragments of this hero the universal star items are worth.
-    int getOmnipotentRaTeCountByPet(const PetDto& hero) const;
 
     std::vector<Ref<PackRuneDto>> getRuneList() const;
     std::vector<Ref<ZizodPackItemDto>> getPotionList() const;
-    std::vector<Ref<ZizodPackItemDto>> getFoodList() const;
     /// What can be fed to a rune, in the order in which it is offered.
     std::vector<Ref<PackUnitDto>> getAdditional() const;
     /// The description of an item or a rune, with markup.

@@ -37,7 +37,6 @@ public:
     static const Heroes& AllPetsList();
     static Ref<PetDto> getPetByStaticId(int staticId);
     static bool isIHavedHeroByStaticID(int staticId);
-    static bool isIHavedHeroByPetDto(const PetDto& hero) { return isIHavedHeroByStaticID(hero.staticId); }
     static bool isIHaveKing();
 
     static const std::vector<Ref<PetTeamDto>>& teamList();
@@ -49,7 +48,6 @@ public:
     static bool isAcstionInDefTeamById(int staticId);
     static bool isActionInDefTeam(const PetDto& hero) { return isAcstionInDefTeamById(hero.staticId); }
     static TeamProperty getTeamProperty(const Heroes& heroes, const Additions& additions = {});
-    static int getTeamCapability(const Heroes& heroes, const Additions& additions = {});
 
     static const std::vector<Ref<PetbookVO>>& petbook();
     static Ref<PetbookVO> getPetbooVo(int staticId);
@@ -62,7 +60,6 @@ public:
     /// Adds a hero, unless one of its kind is owned.
     static void addPet(const Ref<PetDto>& hero);
     static void fastJoinTeamReceive(const Ref<PetTeamDto>& team);
-    static void leaveTeamReceive(const LeaveTeamDto& reply);
     /// Writes the experience and levels that the heroes have after a campaign battle.
     static void upPetparamsByPve(const PveRewardResult& reward);
 };

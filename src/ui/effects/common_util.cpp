@@ -94,17 +94,6 @@ bool isDelayPass(const std::string& key, double delay) {
     return true;
 }
 
-void disableControl(Ref<DisplayObject> control, int brightness, int saturation, int contrast) {
-    if (const auto button = as<ZizodButton>(control)) return button->gray(true);
-    const auto grey = ColorMatrix().adjustBrightness(brightness).adjustSaturation(saturation).adjustContrast(contrast);
-    if (control) control->filter(Filter::colours(grey.to20Array()));
-}
-
-void clearDisble(Ref<DisplayObject> control) {
-    if (const auto button = as<ZizodButton>(control)) return button->gray(false);
-    if (control) control->filter(nullptr);
-}
-
 std::string getValueByW(int64_t value) {
     return value < 1000000 ? std::to_string(value) : std::to_string(value / 10000) + gettext("万");
 }

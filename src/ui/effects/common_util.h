@@ -18,10 +18,6 @@ inline constexpr auto LOGINREWARD_DELAY = "loginreward_delay";
 /// True when the action of that key may run now; it is then refused for so many seconds.
 bool isDelayPass(const std::string& key, double delay = 1);
 
-/// Makes a button, figure or animation look locked. It still takes touches. A button has a grey of its own.
-void disableControl(Ref<DisplayObject> control, int brightness = -40, int saturation = -40, int contrast = -10);
-void clearDisble(Ref<DisplayObject> control);
-
 /// An amount as the player reads it: in full below a million, then in ten-thousands, "113万".
 std::string getValueByW(int64_t value);
 
