@@ -15,12 +15,6 @@ public:
     explicit Video(std::string path);
     ~Video() override;
 
-    /// From the start again; both events come anew.
-    void restart();
-
-    bool paused() const { return paused_; }
-    void paused(bool on);
-
     /// Fills the bitmap and says true when a new picture is due.
     bool picture(Bitmap& into);
 
@@ -33,7 +27,6 @@ private:
 
     std::string path_;
     std::unique_ptr<Playback> playback_;
-    bool paused_ = false;
 };
 
 } // namespace zizod

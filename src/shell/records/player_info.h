@@ -22,7 +22,6 @@ class PlayerInfo {
 public:
     static constexpr auto WEALTH_NOTIFY = "wealth_notify";
     static constexpr auto EXP_NOTIFY = "exp_notify";
-    static constexpr auto UPDATA_ARENAPOINT = "updata_arenaPoint";
     static constexpr auto STRENGTH_NOTIFY = "strength_notify";
     static constexpr auto UPDATA_FASHION_FOR_CIRT = "UPDATA_FASHION_FOR_CIRT";
     /// Carries the change of power, which is 0 when a screen only asks for a redraw.
