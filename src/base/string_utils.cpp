@@ -61,7 +61,7 @@ double getNumTypeFromStr(std::string_view text) {
 
 int getNumFromStr(std::string_view text) { return toWhole(getNumTypeFromStr(text)); }
 
-std::string simpleDateFromt(int seconds, std::string pattern, bool leadingZeros) {
+std::string simpleDateFormat(int seconds, std::string pattern, bool leadingZeros) {
     seconds = std::max(seconds, 0);
     const std::pair<std::string_view, int> fields[] = {
         {"yy", seconds / 86400}, {"hh", seconds / 3600 % 24}, {"ss", seconds / 60 % 60}, {"mm", seconds % 60}};

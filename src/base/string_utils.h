@@ -38,7 +38,7 @@ int getNumFromStr(std::string_view text);
 
 /// Fills the first "yy" with days, "hh" with hours, "ss" with minutes and "mm" with seconds. The last two are the
 /// wrong way round, and translated patterns rely on it.
-std::string simpleDateFromt(int seconds, std::string pattern, bool leadingZeros = false);
+std::string simpleDateFormat(int seconds, std::string pattern, bool leadingZeros = false);
 
 /// One piece for each visible character, with the tags that follow it, for revealing a text letter by letter.
 std::vector<std::string> splitHtml(std::string_view markup);

@@ -21,7 +21,7 @@ void PackIconCountPanel::setDataWithLink(Ref<PackUnitDto> unit) {
     icon_ = showIcon(view_, unit_, {.scale = 0.8, .number = false, .name = false});
 }
 
-void PackIconCountPanel::updata(Ref<PackUnitDto> unit) {
+void PackIconCountPanel::update(Ref<PackUnitDto> unit) {
     unit_ = std::move(unit);
     if (icon_) setDataWithLink(unit_);
 }

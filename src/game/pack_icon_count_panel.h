@@ -17,7 +17,7 @@ public:
 
     void setDataWithLink(Ref<PackUnitDto> unit);
     /// Takes another unit, and draws it if an icon is there.
-    void updata(Ref<PackUnitDto> unit);
+    void update(Ref<PackUnitDto> unit);
     /// Sets the number that is needed and looks into the backpack. Call it again when either has changed.
     void count(int needed);
 

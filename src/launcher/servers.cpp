@@ -116,7 +116,7 @@ const ServerVO* Servers::findLastLogin() const {
     return found == serverList.end() ? nullptr : &*found;
 }
 
-const ServerVO* Servers::findRecmonend() const {
+const ServerVO* Servers::findRecommended() const {
     const ServerVO* best = nullptr;
     for (const ServerVO& server : serverList) {
         if (!server.enable) continue;

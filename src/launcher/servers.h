@@ -33,8 +33,8 @@ public:
 
     /// Each gives an enabled server or null.
     const ServerVO* findLastLogin() const;
-    const ServerVO* findRecmonend() const;
-    const ServerVO* defaultChoice() const { return findLastLogin() ? findLastLogin() : findRecmonend(); }
+    const ServerVO* findRecommended() const;
+    const ServerVO* defaultChoice() const { return findLastLogin() ? findLastLogin() : findRecommended(); }
 
     const ServerVO* findById(const std::string& id) const;
 

@@ -28,10 +28,10 @@ std::string oneLine(std::string_view text) {
 
 /// A number, or "#rrggbb". A link without a colour of its own may bear the one that every line has.
 uint32_t colourOf(const Value& written) {
-    uint32_t colour = written.whole(MassageData::NICKE_NAME_COLOR);
+    uint32_t colour = written.whole(MassageData::NICKNAME_COLOR);
     if (const std::string& text = written.text(); text.starts_with('#'))
         std::from_chars(text.data() + 1, text.data() + text.size(), colour, 16);
-    return colour == MassageData::NICKE_NAME_COLOR ? MassagePart::LINK_COLOR : colour & 0xFFFFFF;
+    return colour == MassageData::NICKNAME_COLOR ? MassagePart::LINK_COLOR : colour & 0xFFFFFF;
 }
 
 std::optional<MassageParts> partsOf(const Value& content) {
@@ -122,7 +122,7 @@ std::string zMsg(const ZizodPlayerDto& sayer, const MassageParts& content, const
     for (const auto& part : content) parts.push(written(part));
     return writeJson(Value::map({{"event", nullptr},
                                  {"data", about},
-                                 {"color", MassageData::NICKE_NAME_COLOR},
+                                 {"color", MassageData::NICKNAME_COLOR},
                                  {"isSendToMe", false},
                                  {"isMySend", false},
                                  {"time", ""},

@@ -34,7 +34,7 @@ struct MassageData : Counted {
     /// The most that a player may type, in bytes, and that an invitation says.
     static constexpr size_t LONGEST_TYPED = 140, LONGEST_WITH_LINK = 300;
     /// What all writers give a line as its colour; readers have colours of their own.
-    static constexpr uint32_t NICKE_NAME_COLOR = 0x2E0000;
+    static constexpr uint32_t NICKNAME_COLOR = 0x2E0000;
 
     /// None when the body isn't well-formed. Its sender is who the server says.
     static Ref<MassageData> read(const ChannelTalk& talk);

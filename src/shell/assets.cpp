@@ -90,7 +90,7 @@ void Assets::enqueueUIAMF() { need(common(), "ui.bin", false, {location("ui", "u
 
 void Assets::enqueueAtlas(const std::string& id, Loader loader) {
     const size_t mark = id.find(":jpg");
-    const std::string name = Params::getMapedAtlas(id.substr(0, mark));
+    const std::string name = Params::getMappedAtlas(id.substr(0, mark));
     if (!loader) loader = toWhole(name, firstScreenAtlas) < firstScreenAtlas ? &common() : &second();
     needAtlas(*loader, "ui", name, pictureEnding("ui", mark == id.npos ? ".png" : ".jpg"));
 }

@@ -37,7 +37,7 @@ std::string Params::setting(const std::string& element, const std::string& attri
     return found ? found->attribute(attribute) : "";
 }
 
-std::string Params::getMapedAtlas(const std::string& id) {
+std::string Params::getMappedAtlas(const std::string& id) {
     const auto found = settings().atlasMap.find(id);
     return found == settings().atlasMap.end() || found->second.empty() ? id : found->second;
 }

@@ -46,7 +46,7 @@ public:
     static bool getTgw() { return setting("webserver", "tgw") == "true"; }
 
     /// The atlas that stands in for this one, by an "atlasMap" such as "500:501,502;600:601"; else the id itself.
-    static std::string getMapedAtlas(const std::string& id);
+    static std::string getMappedAtlas(const std::string& id);
 };
 
 } // namespace zizod

@@ -22,7 +22,7 @@ enum class PacketType : int16_t {
 };
 
 /// The states of a connection, in rising order. The gateway may send others.
-enum class ConnectorStatus : int8_t { DISCONNECT = -1, CONNECTED = 1, JOINED = 2, LOGINED = 3 };
+enum class ConnectorStatus : int8_t { DISCONNECT = -1, CONNECTED = 1, JOINED = 2, LOGGED_IN = 3 };
 
 // Each body names its fields once, in `layout`, which serves reading and writing alike. Numbers are big-endian.
 

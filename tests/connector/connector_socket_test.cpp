@@ -112,7 +112,7 @@ TEST_F(Connection, KeepalivesFollowTheStateOfAJoinedConnection) {
     say(frame(StatusNotify{ConnectorStatus::CONNECTED}));
     pass(30);
     EXPECT_EQ(sent(), "");
-    say(frame(StatusNotify{ConnectorStatus::LOGINED}));
+    say(frame(StatusNotify{ConnectorStatus::LOGGED_IN}));
     pass(10);
     EXPECT_EQ(sent(), keepalive);
     EXPECT_THAT(diary->lines, IsEmpty());

@@ -100,7 +100,7 @@ const Push pushes[] = {
      [] { return std::ranges::count(NoticeNotifyProcessor::sNoticeList(), "<font color='#00ff00'>x</font>") == 1; }},
     {"ServerTimeNotify", R"({"serverTime": 1})", {"DATE_CHANGE_CHECK_TIME"}},
 
-    {"ItemLogicResult", "{}", {"PackListEvent.BACK_UPDATA"}},
+    {"ItemLogicResult", "{}", {"PackListEvent.BACK_UPDATED"}},
 
     {"ChannelTalk",
      R"({"type": 1, "sayerId": "7", "message": "{\"content\": \"hi\"}"})",
@@ -117,8 +117,8 @@ const Push pushes[] = {
     {"NewFriendNotify", R"({"friendPlayerDto": {"id": "7"}})", {"FriendEvent.YOU_HAVE_A_NEW＿FRIEND"}},
     {"PresentStrengthNotify",
      R"({"friendPlayerDto": {"id": "7"}})",
-     {"FriendEvent.PRESENDT_STRENGTH_FORM_MY_FRIEND"},
-     [] { return friends().haveNotgetStrength(); }},
+     {"FriendEvent.STRENGTH_FROM_MY_FRIEND"},
+     [] { return friends().haveUnclaimedStrength(); }},
     {"FriendStatusNotify",
      R"({"friendId": "7"})",
      {"FriendEvent.MY_FRIEND_CHANGE_ON_LINE"},
@@ -127,8 +127,8 @@ const Push pushes[] = {
     {"ChangeFashionNotify", R"({"friendId": "7", "inUseFashionId": 6})", {}, [] { return newestFriend().roleId == 6; }},
     {"RemoveFriendNotify",
      R"({"friendId": "7"})",
-     {"FriendEvent.DELETE_A_FREND"},
-     [] { return friends().snsDto()->friends.empty() && !friends().haveNotgetStrength(); }},
+     {"FriendEvent.DELETE_A_FRIEND"},
+     [] { return friends().snsDto()->friends.empty() && !friends().haveUnclaimedStrength(); }},
 
     {"FinishExperienceNotify", R"({"finishTask": {"type": 1}})", {"EXPERIENCE_FINISH_NOTIFY"}},
     {"FinishExperienceNotify",
@@ -174,9 +174,9 @@ const Push pushes[] = {
      [] { return ShenmoDataModel::instance().GodSoulInfo()->displayOldLv; }},
     {"FashionNotify",
      R"({"petOrItemDto": {"backpackChange": {"modifyPacks": [{"@record": "PackRoleDto", "staticId": 11002}]}}})",
-     {"PackListEvent.BACK_UPDATA"},
+     {"PackListEvent.BACK_UPDATED"},
      [] { return itemsOf<FashionInfoDto>(ShenmoDataModel::instance().GodSoulInfo()->fashionInfos).size() == 1; }},
-    {"ChangeFashionDto", R"({"inFashionId": 6})", {"UPDATA_FASHION_FOR_CIRT"}, [] { return self().roleId == 6; }},
+    {"ChangeFashionDto", R"({"inFashionId": 6})", {"UPDATE_FASHION"}, [] { return self().roleId == 6; }},
 };
 
 struct Pushes : Online {

@@ -88,7 +88,7 @@ TEST_F(DataLoad, TheTimedEventsAreFetchedAgainAfterAReconnection) {
         enter();
         for (int again = 0; again < 2; ++again) {
             TitleMatchData::requestTitleMatch();
-            TitleMatchData::requestConstest();
+            TitleMatchData::requestContest();
             server.settle();
         }
         EXPECT_EQ(timesAsked("/pvpmatch/matchInfo"), login);
@@ -141,7 +141,7 @@ TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
     MainCityData::requestStateList();
     LimitStoreData::reset();
     FriendsDataModel::resetSns();
-    TitleMatchData::requestConstest();
+    TitleMatchData::requestContest();
     WealthNotifyProcessor::hold();
     for (const char* record : {R"(ChannelTalk {"type": -1, "message": "{\"content\": \"hi\"}"})", "InviteDto {}",
                                "com.trelo.zizod.mail.msg.MailDto {}", "GeneralBroadcastNotify {}",
@@ -158,11 +158,11 @@ TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
                                  bool(LimitStoreData::storeList()),
                                  bool(ShenmoDataModel::instance().GodSoulInfo()),
                                  bool(FriendsDataModel::instance().snsDto()),
-                                 FriendsDataModel::instance().haveNotRedApplay(),
+                                 FriendsDataModel::instance().haveUnreadApply(),
                                  ChatDataModel::instance().unreadWhispers() > 0,
                                  !MailDataManager::mails().empty(),
                                  !NoticeNotifyProcessor::sNoticeList().empty(),
-                                 bool(TitleMatchData::constestDto()),
+                                 bool(TitleMatchData::contestDto()),
                                  TitleMatchData::hasPkInvite()};
     };
     EXPECT_THAT(held(), testing::Each(true));

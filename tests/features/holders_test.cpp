@@ -1,5 +1,5 @@
 #include "features/chat/data/chat_data_model.h"
-#include "features/growth/data/destined_utens_util.h"
+#include "features/growth/data/destined_utensil_util.h"
 #include "features/shop/data/limit_store_data.h"
 #include "platform/loop.h"
 #include "shell/signed_in.h"

@@ -17,7 +17,7 @@ TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
     EXPECT_EQ(pack().getUnitNum(nullptr), 0);
     EXPECT_FALSE(pack().isFull());
 
-    Heard heard({PackListEvent::BACK_UPDATA});
+    Heard heard({PackListEvent::BACK_UPDATED});
     pack().update(changeOf({stackOf(8, 1)}));
     EXPECT_TRUE(pack().isFull());
     pack().update(changeOf({stackOf(7, 50, fragment, "a"), heroWithId(1), make<PackRoleDto>()}, {"x", "a", "a"}));
@@ -94,7 +94,7 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     book({ownedInBook, stranger, heroWithId(3)});
     std::vector<bool> hints;
     Scope listening;
-    on(listening, PackListEvent::BACK_UPDATA,
+    on(listening, PackListEvent::BACK_UPDATED,
        [&] { hints = {pack().hints().haveCallOutPet, pack().feedingHelpsAnyone()}; });
 
     pack().update(changeOf({stackOf(62, 9, fragment)}));
@@ -105,7 +105,7 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     EXPECT_THAT(hints, ElementsAre(true, false)) << "the food doesn't suffice for a step";
     pack().update(changeOf({stackOf(70, 2, food)}));
     EXPECT_THAT(hints, ElementsAre(true, true));
-    EXPECT_FALSE(pack().feedingHelps(*PetTeamData::getPetbooVo(2))) << "only owned heroes are fed";
+    EXPECT_FALSE(pack().feedingHelps(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
     owned->closeDto->closeGrade = 30;
     EXPECT_FALSE(pack().feedingHelpsAnyone()) << "he has taken his last step";
 
@@ -165,13 +165,13 @@ TEST_F(Equipment, StrengtheningWithGoldRenewsMarkPreviewAndWishes) {
     pack().update(changeOf({heroWith(2, 4)}));
     EXPECT_TRUE(preview()) << "the piece is as it was";
     EXPECT_FALSE(model().aPieceCanImprove());
-    EXPECT_FALSE(model().isOnPetteamByStaticid(80));
+    EXPECT_FALSE(model().isInTeamByStaticId(80));
 
     pack().update(changeOf({heroWith(2, 5)}));
     EXPECT_FALSE(preview());
     EXPECT_TRUE(model().aPieceCanImprove());
-    EXPECT_TRUE(model().isOnPetteamByStaticid(80));
-    EXPECT_FALSE(model().isOnPetteamByStaticid(GameInfo::MONEY_ID));
+    EXPECT_TRUE(model().isInTeamByStaticId(80));
+    EXPECT_FALSE(model().isInTeamByStaticId(GameInfo::MONEY_ID));
 }
 
 } // namespace

@@ -15,19 +15,19 @@ using Heroes = WithBelongings;
 TEST_F(Heroes, MergeReplacesInListAndTeamsAndAddsOnlyNewKinds) {
     const auto grown = heroWithId(1, 9), newcomer = heroWithId(3), twin = heroWithId(2), second = heroWithId(2);
     twin->packId = "another";
-    PetTeamData::updataPetDto({newcomer});
+    PetTeamData::updatePets({newcomer});
     EXPECT_THAT(PetTeamData::AllPetsList(), IsEmpty()) << "before the login's data";
 
     own({heroWithId(1), second}, {nullptr, heroWithId(1)});
     book({heroWithId(3)});
     PetTeamData::fastJoinTeamReceive(teamOf(2, {heroWithId(1), second}));
-    PetTeamData::updataPetDto({newcomer, nullptr, stackOf(1, 1), twin, grown});
+    PetTeamData::updatePets({newcomer, nullptr, stackOf(1, 1), twin, grown});
 
     EXPECT_THAT(PetTeamData::AllPetsList(), ElementsAre(grown, second, newcomer));
     EXPECT_THAT(PetTeamData::defaultHeroes(), ElementsAre(grown));
     EXPECT_THAT(PetTeamData::getMyPetListById(2).value(), ElementsAre(grown, second));
     EXPECT_FALSE(PetTeamData::getMyPetListById(1));
-    EXPECT_TRUE(PetTeamData::getPetbooVo(3)->isHave);
+    EXPECT_TRUE(PetTeamData::getPetbookVo(3)->isHave);
     EXPECT_EQ(PetTeamData::getHeroFromBook(3), newcomer);
 }
 
@@ -99,7 +99,7 @@ TEST_F(Heroes, BondsAndCombinedSkillsNameWhomTheBookKnows) {
     EXPECT_EQ(bonds[1].title, "<font color='#7A7A7A'>[N]</font>");
     EXPECT_THAT(bonds[1].dec,
                 HasSubstr("#E69115'>hero1, </font><font color='#7A7A7A'>hero3,</font><font color='#BABABA'>D"));
-    EXPECT_EQ(bonds[1].togetHeroList.size(), 3u);
+    EXPECT_EQ(bonds[1].heroList.size(), 3u);
 
     const auto skills = PetUtil::getCombineList(*hero);
     ASSERT_EQ(skills.size(), 2u);
@@ -128,7 +128,7 @@ TEST_F(Heroes, SlotsSayWhoMayRiseAndWhichRunesTheTeamWants) {
     benched->quality->needRune = {runeWithId(13, 0)};
     ready->quality->needRune = {runeWithId(10, 1)};
     own({fighter, benched, ready}, {fighter});
-    for (int rune : {10, 11, 12, 13}) EXPECT_EQ(PetUtil::isPetteamNeedRune(rune), rune == 11) << rune;
+    for (int rune : {10, 11, 12, 13}) EXPECT_EQ(PetUtil::doesTeamNeedRune(rune), rune == 11) << rune;
     EXPECT_FALSE(mayAdvance(*fighter));
     EXPECT_TRUE(mayAdvance(*ready));
     ready->quality->maxQuality = true;

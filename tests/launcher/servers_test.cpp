@@ -36,7 +36,7 @@ TEST_F(ServerList, RecommendsByCrowdAmongTheEnabled) {
         for (const int crowd : crowds)
             list.push(Value::map({{"id", list.size() + 1}, {"crowd", std::abs(crowd)}, {"enable", crowd >= 0}}));
         Servers::instance().read(Value::map({{"servers", list}}), "a");
-        const ServerVO* best = Servers::instance().findRecmonend();
+        const ServerVO* best = Servers::instance().findRecommended();
         EXPECT_EQ(best ? best->id : "none", expected);
     }
 }

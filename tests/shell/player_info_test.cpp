@@ -75,7 +75,7 @@ TEST_F(StaticTables, SkipEmptyRowsKeepOrderAndOutliveTheSession) {
 
     EXPECT_TRUE(info.filled());
     EXPECT_THAT(info.staticNewbieStepLib[10], ElementsAre(tables.newbies[0], tables.newbies[3]));
-    EXPECT_THAT(info.hegemonyStaticRecomendLineup, ElementsAre(tables.recommendLineup[0]));
+    EXPECT_THAT(info.hegemonyStaticRecommendedLineup, ElementsAre(tables.recommendLineup[0]));
     EXPECT_THAT(info.staticRecommendLineup, ElementsAre(tables.recommendLineup[2]));
     EXPECT_EQ(info.mVipDic.row(1), tables.vip[3]);
     EXPECT_EQ(info.mMaxVipLevel, 16);

@@ -47,7 +47,7 @@ TEST_F(Shell, SettingsAreReadStrictly) {
     EXPECT_FALSE(Params::isDebug() || Params::isPC() || Params::getTgw());
     EXPECT_TRUE(Params::isDev());
     for (const auto& [id, mapped] : {std::pair{"8", "5"}, {"7", "6"}, {"2", "2"}, {"4", "4"}})
-        EXPECT_EQ(Params::getMapedAtlas(id), mapped);
+        EXPECT_EQ(Params::getMappedAtlas(id), mapped);
 }
 
 TEST_F(Shell, TheStageFollowsTheWindow) {

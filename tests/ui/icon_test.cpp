@@ -56,7 +56,7 @@ TEST_F(IconTest, EachKindOfRecordGetsItsPictureFrameAndNumber) {
         {filled<EquipDto>([](auto& it) { it.icon = 51001, it.quality = 2; }), 51001, 2, ""},
         {skill, 60011, 0, "LV.7"},
         {filled<PetSkillDto>([&](auto& it) { it.skill = skill; }), 60011, 0, "LV.7"},
-        {PassiveDtoVo::getPassiveDtoByid(1), 70027, 0, ""},
+        {PassiveDtoVo::getPassiveDtoById(1), 70027, 0, ""},
         {filled<ExperienceDto>([](auto& it) { it.icon = 80101, it.frameIcon = 3; }), 80101, 2, ""},
     };
     for (const auto& one : cases) {
@@ -80,7 +80,7 @@ TEST_F(IconTest, UnlessToldOnlyAnItemShowsItsNumber) {
 TEST_F(IconTest, TheSameClassIsRedrawnInPlaceAndAnotherGetsANewView) {
     const auto icon = make<PackIconPanel>();
     EXPECT_THROW(icon->setData(items(POTION, 1)), std::logic_error);
-    icon->setDataWithLink(items(POTION, 1), PackIconPanel::ITEM_CION_PANEL_LINK);
+    icon->setDataWithLink(items(POTION, 1), PackIconPanel::ITEM_ICON_PANEL_LINK);
     const auto first = icon->ui();
     icon->setData(items(GEM, 5));
     EXPECT_EQ(icon->ui(), first);

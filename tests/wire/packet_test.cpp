@@ -33,7 +33,7 @@ TEST(Packet, EveryKindHasItsPrescribedBytes) {
         {JoinResponse{1, 7, ConnectorStatus::DISCONNECT, "a", 258, "b"}, "1C 00 08",
          "01 00 00 00 07 FF 00 01 61 00 00 01 02 62"},
         {KeepaliveRequest(), "0E 00 09", ""},
-        {StatusNotify{ConnectorStatus::LOGINED, "a"}, "10 00 0B", "03 61"},
+        {StatusNotify{ConnectorStatus::LOGGED_IN, "a"}, "10 00 0B", "03 61"},
         {LeaveRequest(), "0E 00 0C", ""},
         {LeaveNotify{"a"}, "0F 00 0D", "61"},
         {ServiceQueryRequest{"星"}, "11 00 12", "E6 98 9F"},

@@ -132,7 +132,7 @@ Ref<DisplayObject> iconPage() {
                                     equipment(51002, 2), equipment(51005, 5)});
     page->line("技能、被动技能、成就",
                {skill(60011, 1), record<PetSkillDto>([](auto& it) { it.skill = skill(60031, 24); }),
-                PassiveDtoVo::getPassiveDtoByid(1), achievement(80101, 1), achievement(80110, 2),
+                PassiveDtoVo::getPassiveDtoById(1), achievement(80101, 1), achievement(80110, 2),
                 achievement(80120, 3)});
 
     const auto place = page->nextLine("可以拖动的一排奖励");

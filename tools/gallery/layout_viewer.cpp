@@ -87,7 +87,7 @@ public:
     /// Runs each animation to a frame that shows it well, and stops it there.
     void pose() {
         for (IAnimation* animation : animations()) {
-            const double seconds = animation->isUnlimitFrame() ? 1 : animation->totalTime() / 2;
+            const double seconds = animation->isUnlimited() ? 1 : animation->totalTime() / 2;
             for (double time = 0; time < seconds; time += 1.0 / 60) animation->advanceTime(1.0 / 60);
             animation->unschedule();
         }

@@ -2,7 +2,7 @@
 
 #include "connector/actions/player_action.h"
 #include "connector/ask.h"
-#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/achievements/experience_win.h"
 #include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
@@ -39,12 +39,12 @@ void openOpeningEvent(int group) { ServerOpenActivityWin::open(group); }
 void openAchievements() { openWindow<ExperienceWin>(); }
 
 void announceAchievement(Ref<ExperienceDto> achievement, Callback<> done) {
-    const auto shown = openedWindow<ExperienceCompteteWin>();
-    (shown ? shown : openWindow<ExperienceCompteteWin>())->addItem(std::move(achievement), std::move(done));
+    const auto shown = openedWindow<ExperienceCompleteWin>();
+    (shown ? shown : openWindow<ExperienceCompleteWin>())->addItem(std::move(achievement), std::move(done));
 }
 
 void raiseAchievementCards() {
-    const auto shown = openedWindow<ExperienceCompteteWin>();
+    const auto shown = openedWindow<ExperienceCompleteWin>();
     if (shown && shown->shown()) Popups::instance().addPopUp(shown, false, false);
 }
 

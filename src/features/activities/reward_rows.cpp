@@ -33,6 +33,6 @@ void dressTab(Ref<DisplayGroup> tab, bool dot, const std::string& label) {
     }
 }
 
-std::string daysAndTime(int seconds) { return StringUtils::simpleDateFromt(seconds, gettext("yy天hh:ss:mm"), true); }
+std::string daysAndTime(int seconds) { return StringUtils::simpleDateFormat(seconds, gettext("yy天hh:ss:mm"), true); }
 
 } // namespace zizod

@@ -21,7 +21,7 @@ void installArena(Installer& game) {
     game.onPush<DeleteInviteBattleNotify>([](auto push) { TitleMatchData::deleteInvite(push->inviterId); });
     game.onPush<RefuseInviteBattleNotify>([](auto push) { red("{0}拒绝了您的邀请", push->refuser); });
     game.atLogin(TitleMatchData::forget);
-    on(game.scope(), PvpEvents::CONTEST_DATA_CHANGE, [](const auto& contest) { TitleMatchData::constestDto(contest); });
+    on(game.scope(), PvpEvents::CONTEST_DATA_CHANGE, [](const auto& contest) { TitleMatchData::contestDto(contest); });
     // The server doesn't wait for a client that never got as far as the hand game.
     on(game.scope(), PvpEvents::MORA_RESULT, [](const auto& result) {
         if (!openedWindow<MorraWin>()) enterPushedBattle(result->battleDto);

@@ -39,7 +39,7 @@ void endWayToContest() {
 
 void goOnToContest(PkWin& hub) {
     const bool open = EventTime::isOpen(PkMode::contest);
-    if (!open || !TitleMatchData::constestDto()->enter) endWayToContest();
+    if (!open || !TitleMatchData::contestDto()->enter) endWayToContest();
     open ? hub.enterContest() : red("8人争霸赛已结束！");
 }
 
@@ -106,7 +106,7 @@ void openContestRoom(Ref<ContestRoomDto> room) {
     if (const auto tickets = openedWindow<BetPkWin>()) tickets->close();
     if (const auto hub = openedWindow<PkWin>()) hub->close();
     openContestBracket(std::move(room));
-    TitleMatchData::requestConstest({}, true);
+    TitleMatchData::requestContest({}, true);
 }
 
 void openBetRoom(Ref<BattleRoomDto> room, int stake) {

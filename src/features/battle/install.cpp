@@ -12,7 +12,7 @@ namespace zizod {
 namespace {
 
 void opponentCameOrWent(Ref<BattleMembeInOutNotify> push) {
-    Session::get<OpponentPresence>().battleMembeInOutNotify = push;
+    Session::get<OpponentPresence>().battleMemberInOutNotify = push;
     post(BattleEvents::MEMBER_IN_OUT, push);
 }
 

@@ -16,7 +16,7 @@ void keepCampaign(const AllInstanceDto& campaign) {
     InstanceData::saveMainAreaList(campaign.areas);
     InstanceData::saveBossAreaList(campaign.bssses);
     InstanceData::saveEquipAreaList(campaign.equips);
-    InstanceData::recevieSpecialData(campaign.partys);
+    InstanceData::receiveSpecialData(campaign.partys);
 }
 
 void worldBossChanged(Ref<WorldBossDieNotify> push) {

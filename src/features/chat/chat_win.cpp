@@ -131,7 +131,7 @@ void ChatWin::showTab() {
 }
 
 void ChatWin::showMarks() {
-    const bool applied = FriendsDataModel::instance().haveNotRedApplay();
+    const bool applied = FriendsDataModel::instance().haveUnreadApply();
     const int unread = ChatDataModel::instance().unreadWhispers();
     view->wTips->visible(unread > 0);
     view->fTips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) && tab() != FRIENDS);

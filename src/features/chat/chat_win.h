@@ -29,8 +29,8 @@ private:
 
         WordControl world;
         WhisperControl whispers;
-        FirendList friendList;
-        FriendApplayControl applications;
+        FriendList friendList;
+        FriendApplyControl applications;
         UnionControl guild;
     };
 

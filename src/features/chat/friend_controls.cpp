@@ -37,10 +37,10 @@ void showHeader(IChatControl::View& view, Scope& shown) {
     const auto count = [tabs = view.FriendsPanel->friendListTG] {
         tabs->friendListBtn->label(
             gettext("好友列表{0}/{1}", int(friends().getFriends().size()), GameInfo::config().MAX_FRIEND_COUNT_KEY));
-        tabs->friendApplyBtn->label(gettext("好友申请({0})", int(friends().applayList().size())));
+        tabs->friendApplyBtn->label(gettext("好友申请({0})", int(friends().applyList().size())));
     };
     nowAndOn(shown,
-             {FriendEvent::FRIEND_DATA, FriendEvent::NEW_FRIEND.name, FriendEvent::DELETE_A_FREND.name,
+             {FriendEvent::FRIEND_DATA, FriendEvent::NEW_FRIEND.name, FriendEvent::DELETE_A_FRIEND.name,
               FriendEvent::APPLICATIONS},
              count);
     FriendsDataModel::resetSns();
@@ -49,32 +49,32 @@ void showHeader(IChatControl::View& view, Scope& shown) {
 
 } // namespace
 
-FirendList::FirendList(View& view)
+FriendList::FriendList(View& view)
     : IChatControl(view),
-      rows_(view.myList, ROWS, &FriendPlayerDto::id, [](auto& row, auto& player) { row->updata(player); }) {
+      rows_(view.myList, ROWS, &FriendPlayerDto::id, [](auto& row, auto& player) { row->update(player); }) {
     tap(view.friendTips->fastPresentStrBtn, [this] { giveToAll(); });
     tap(view.friendTips->fastAssceptStrBtn, takeFromAll);
 }
 
-void FirendList::show(Scope& shown) {
+void FriendList::show(Scope& shown) {
     showHeader(view, shown);
     view.friendTips->visible(true);
     view.myList->height(view.friendTips->y() - view.myList->y());
-    nowAndOn(shown, {FriendEvent::FRIEND_DATA, FriendEvent::NEW_FRIEND.name, FriendEvent::DELETE_A_FREND.name},
+    nowAndOn(shown, {FriendEvent::FRIEND_DATA, FriendEvent::NEW_FRIEND.name, FriendEvent::DELETE_A_FRIEND.name},
              [this] { showFriends(); });
     // These leave the order alone: no row moves away under the player's finger.
-    for (const auto name : {FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, FriendEvent::MY_FRIEND_CHANGE_ON_LINE})
+    for (const auto name : {FriendEvent::STRENGTH_FROM_MY_FRIEND, FriendEvent::MY_FRIEND_CHANGE_ON_LINE})
         on(shown, name, [this](const Ref<FriendPlayerDto>& player) { rows_.update(player); });
     on(shown, FriendEvent::RECIPROCAL_STRENGTH, [this] { showGifts(); });
 }
 
-void FirendList::showFriends() {
+void FriendList::showFriends() {
     rows_.show(friends().getFriends());
     explain(friends().snsDto() && rows_.records().empty(), "还没有好友，去认识几位新朋友吧");
     showGifts();
 }
 
-void FirendList::showGifts() {
+void FriendList::showGifts() {
     const auto bar = view.friendTips;
     bar->giveTxt->text(gettext("{0}/{1}", friends().lavePresent(), MAX_STAMINA));
     bar->TakeinTxt->text(gettext("{0}/{1}", friends().laveAccept(), MAX_STAMINA));
@@ -83,7 +83,7 @@ void FirendList::showGifts() {
     rows_.refresh();
 }
 
-void FirendList::giveToAll() {
+void FriendList::giveToAll() {
     std::vector<std::string> ids;
     for (const auto& player : rows_.records())
         if (std::ssize(ids) < friends().lavePresent() && !friends().gaveTo(player->id)) ids.push_back(player->id);
@@ -94,19 +94,19 @@ void FirendList::giveToAll() {
     });
 }
 
-FriendApplayControl::FriendApplayControl(View& view)
+FriendApplyControl::FriendApplyControl(View& view)
     : IChatControl(view), rows_(view.myList, ROWS, &InviteDto::inviterId, {}) {}
 
-void FriendApplayControl::show(Scope& shown) {
+void FriendApplyControl::show(Scope& shown) {
     showHeader(view, shown);
     nowAndOn(shown, {FriendEvent::APPLICATIONS}, [this] { showApplications(); });
 }
 
-void FriendApplayControl::showApplications() {
+void FriendApplyControl::showApplications() {
     // Who applies again may have another name or level by then.
     rows_.clear();
-    rows_.show(friends().applayList());
-    explain(friends().haveApplayData() && rows_.records().empty(), "没有新的好友申请");
+    rows_.show(friends().applyList());
+    explain(friends().haveApplyData() && rows_.records().empty(), "没有新的好友申请");
 }
 
 } // namespace zizod

@@ -7,12 +7,12 @@
 namespace zizod {
 
 /// The friends, above the bar that counts the day's gifts of stamina and gives or takes them all.
-class FirendList : public IChatControl {
+class FriendList : public IChatControl {
 public:
     /// The day's gifts, as both counters show it.
     static constexpr int MAX_STAMINA = 20;
 
-    explicit FirendList(View& view);
+    explicit FriendList(View& view);
     void show(Scope& shown) override;
 
 private:
@@ -24,9 +24,9 @@ private:
 };
 
 /// The applications that wait for the player's answer.
-class FriendApplayControl : public IChatControl {
+class FriendApplyControl : public IChatControl {
 public:
-    explicit FriendApplayControl(View& view);
+    explicit FriendApplyControl(View& view);
     void show(Scope& shown) override;
 
 private:

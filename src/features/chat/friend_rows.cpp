@@ -33,12 +33,12 @@ void accept(const std::string& id) {
     if (friends().isFullFriends()) return green("好友数量已达上限，不能再添加新朋友");
     // The new friend comes by a push.
     ask(SnsAction::replyInviteFriend(id, 1), "接受‘添加好友请求’").apply([id](GeneralResponse& reply) {
-        if (as<InviteDto>(reply)) friends().removeApplay(id);
+        if (as<InviteDto>(reply)) friends().removeApply(id);
     });
 }
 
 void refuse(const std::string& id) {
-    ask(SnsAction::replyInviteFriend(id, 0), "拒绝‘添加好友请求’").apply([id] { friends().removeApplay(id); });
+    ask(SnsAction::replyInviteFriend(id, 0), "拒绝‘添加好友请求’").apply([id] { friends().removeApply(id); });
 }
 
 } // namespace
@@ -59,7 +59,7 @@ FriendPanel::FriendPanel(const Ref<FriendPlayerDto>& player) {
     tap(agreeBtn, [id = player->id] { take(id); });
 }
 
-void FriendPanel::updata(const Ref<FriendPlayerDto>& player) {
+void FriendPanel::update(const Ref<FriendPlayerDto>& player) {
     // A copy, since the head ignores a record that it knows, and a push may have changed his look.
     head_->data(make<FriendPlayerDto>(*player));
     info->nameTxt->text(player->nickname);

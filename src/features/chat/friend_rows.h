@@ -11,7 +11,7 @@ class FriendPanel : public UI10482_L_friend_FriendPanel {
 public:
     explicit FriendPanel(const Ref<FriendPlayerDto>& player);
 
-    void updata(const Ref<FriendPlayerDto>& player);
+    void update(const Ref<FriendPlayerDto>& player);
 
 private:
     Ref<PlayerRolePanel> head_ = make<PlayerRolePanel>();

@@ -11,12 +11,12 @@ namespace zizod {
 void installChat(Installer& game) {
     game.onPush<ChannelTalk>([](auto line) { ChatDataModel::instance().receive(*line); });
     game.onPush<DelPlayerTalkNotify>([](auto push) { ChatDataModel::instance().removeLinesOf(push->playerIds); });
-    game.onPush<InviteDto>([](auto application) { friends().newApplay(application); });
+    game.onPush<InviteDto>([](auto application) { friends().newApply(application); });
     game.onPush<NewFriendNotify>([](auto push) { friends().newFriend(push->friendPlayerDto); });
     game.onPush<RemoveFriendNotify>([](auto push) { friends().removeFriendByID(push->friendId); });
-    game.onPush<PresentStrengthNotify>([](auto push) { friends().presentSrtength(push->friendPlayerDto); });
+    game.onPush<PresentStrengthNotify>([](auto push) { friends().presentStrength(push->friendPlayerDto); });
     game.onPush<FriendStatusNotify>([](auto push) { friends().friendOnLine(*push); });
-    game.onPush<FriendUpgradeNotify>([](auto push) { friends().updataFriendGread(*push); });
+    game.onPush<FriendUpgradeNotify>([](auto push) { friends().updateFriendGrade(*push); });
     game.onPush<ChangeFashionNotify>([](auto push) { friends().myFriendChangeFashion(*push); });
     // The gifts of stamina that may be given and taken are counted by the day.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, [] { FriendsDataModel::resetSns({}, true); });

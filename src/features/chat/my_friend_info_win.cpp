@@ -29,7 +29,7 @@ MyFriendInfoWin::MyFriendInfoWin(Ref<TargetInfoDto> card, Ref<FriendPlayerDto> a
 
 void MyFriendInfoWin::build() {
     name("playerInfo");
-    on(scope(), FriendEvent::DELETE_A_FREND, [this] { close(); });
+    on(scope(), FriendEvent::DELETE_A_FRIEND, [this] { close(); });
     view->nicknameTxt->text(member_->name);
     ZeltVipPanel::getSelf(view->nicknameTxt, member_);
     view->lv->text(member_->grade);
@@ -75,7 +75,7 @@ void MyFriendInfoWin::deleteFriend() {
 
 void MyFriendInfoWin::whisper() {
     close();
-    whisperTo(friend_ ? WhisperTagertData::toTallker(*friend_) : WhisperTagertData::toTallkerBybt(*member_));
+    whisperTo(friend_ ? WhisperTargetData::toTalker(*friend_) : WhisperTargetData::toTalkerFromBattle(*member_));
 }
 
 } // namespace zizod

@@ -9,7 +9,7 @@ namespace zizod {
 
 void MyFriendsSelector::build() {
     friends_ = {view->myList, {.gapY = 8, .across = Side::middle}, &FriendPlayerDto::id, [](auto& row, auto& player) {
-                    row->updata(player);
+                    row->update(player);
                 }};
     friends_.onPick([this] { pick(); });
     view->myList->bars(Bars::always);
@@ -28,7 +28,7 @@ void MyFriendsSelector::pick() {
     if (!player) return;
     if (!isOnline(*player)) return green("该好友不在线！");
     close();
-    whisperTo(WhisperTagertData::toTallker(*player));
+    whisperTo(WhisperTargetData::toTalker(*player));
 }
 
 } // namespace zizod

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "controls/kept_list.h"
-#include "features/chat/friend_selet_item_panel.h"
+#include "features/chat/friend_select_item_panel.h"
 #include "ui/window.h"
 
 namespace zizod {
@@ -16,7 +16,7 @@ private:
     void fill();
     void pick();
 
-    KeptList<FriendPlayerDto, FriendSeletItemPanel, std::string> friends_;
+    KeptList<FriendPlayerDto, FriendSelectItemPanel, std::string> friends_;
 };
 
 } // namespace zizod

@@ -54,7 +54,7 @@ void closeChat() {
     if (const auto window = ChatWin::current()) window->destroy();
 }
 
-void whisperTo(Ref<WhisperTagertData> partner) {
+void whisperTo(Ref<WhisperTargetData> partner) {
     Task& waiting = Session::get<PendingWhisper>().forTheCity;
     waiting.cancel();
     ChatDataModel::instance().choosePartner(std::move(partner));

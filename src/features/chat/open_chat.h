@@ -2,7 +2,7 @@
 
 #include "messages/battle.h"
 #include "messages/friends.h"
-#include "shell/records/whisper_tagert_data.h"
+#include "shell/records/whisper_target_data.h"
 
 namespace zizod {
 
@@ -15,7 +15,7 @@ void openFriends();
 /// Takes it away at once, if it is there.
 void closeChat();
 /// Lets the player write to somebody in private: now if the city is in front, else as soon as it is.
-void whisperTo(Ref<WhisperTagertData> partner);
+void whisperTo(Ref<WhisperTargetData> partner);
 
 /// The popup about another player: heroes, achievements, and the buttons of friendship.
 void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper = WhisperButton::shown);

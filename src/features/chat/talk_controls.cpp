@@ -24,7 +24,7 @@ void sendToChannel(int channel, const std::string& body, const char* loadingText
     ask(PlayerAction::talkToChannel(channel, body), loadingText).apply([sent] { sent.once(); });
 }
 
-void showPartner(UI10482_L_whisper_WhisperTarget& entry, const Ref<WhisperTagertData>& partner) {
+void showPartner(UI10482_L_whisper_WhisperTarget& entry, const Ref<WhisperTargetData>& partner) {
     entry.playericonPoint->removeAll(true);
     entry.playericonPoint->add(make<PlayerRolePanel>(partner));
     entry.nickname->text(partner->nickname);
@@ -94,7 +94,7 @@ WhisperControl::WhisperControl(View& view) : TalkControl(view) {
 }
 
 void WhisperControl::show(Scope& shown) {
-    showLines(shown, chat().whsiper(), "还没有私聊，先打个招呼吧");
+    showLines(shown, chat().whispers(), "还没有私聊，先打个招呼吧");
     view.addFend->visible(true);
     view.inputPanel->x(view.addFend->x() + view.addFend->width() + 2);
     view.inputPanel->width(design(435));
@@ -114,18 +114,18 @@ void WhisperControl::sendMsg(const std::string& body, Callback<> sent) {
     ChatDataModel::whisperTo(partner_, body, std::move(sent));
 }
 
-void WhisperControl::toWho(const Ref<WhisperTagertData>& partner) {
+void WhisperControl::toWho(const Ref<WhisperTargetData>& partner) {
     if (!partner) return;
     partner_ = partner;
     view.inputPanel->prompt(gettext("发送给：") + partner->nickname);
-    RecentPartners::pushFriquentFriend(partner);
+    RecentPartners::pushFrequentFriend(partner);
 }
 
 void WhisperControl::toggleRecentPartners() {
     const auto panel = view.selectFriends;
     panel->visible(!panel->visible());
     if (!panel->visible()) return;
-    auto partners = RecentPartners::friquentFriends();
+    auto partners = RecentPartners::frequentFriends();
     // Somebody else on this device may have written to him.
     std::erase_if(partners, [](const auto& partner) { return partner->id == PlayerInfo::playerDto()->id; });
     size_t index = 0;

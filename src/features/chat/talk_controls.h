@@ -47,10 +47,10 @@ public:
     void sendMsg(const std::string& body, Callback<> sent) override;
 
 private:
-    void toWho(const Ref<WhisperTagertData>& partner);
+    void toWho(const Ref<WhisperTargetData>& partner);
     void toggleRecentPartners();
 
-    Ref<WhisperTagertData> partner_;
+    Ref<WhisperTargetData> partner_;
 };
 
 } // namespace zizod

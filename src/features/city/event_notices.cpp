@@ -72,7 +72,7 @@ void EventNotices::fetchPvpEvents() {
     // A record whose time has run out is left over from a refresh that failed.
     const bool runOut = TitleMatchData::titleMatchDto() && tournamentSecondsToChange() <= 0;
     TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), runOut);
-    TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }));
+    TitleMatchData::requestContest(Callback<>(scope(), [this] { showContestNotice(); }));
 }
 
 void EventNotices::showPvpNotices() {
@@ -91,12 +91,12 @@ void EventNotices::showTitleMatchNotice() {
 }
 
 void EventNotices::showContestNotice() {
-    const auto contest = TitleMatchData::constestDto();
+    const auto contest = TitleMatchData::contestDto();
     if (!contest) return;
     const bool open = contest->state == ContestDto::ContestState_OPENING && contestGate.reached();
-    showUntil({CONTEST_NAME, UI1004::mainCity_contestButton, gotoContest}, open, TitleMatchData::getConstestLeftTime(),
+    showUntil({CONTEST_NAME, UI1004::mainCity_contestButton, gotoContest}, open, TitleMatchData::getContestLeftTime(),
               contestTimer_,
-              [this] { TitleMatchData::requestConstest(Callback<>(scope(), [this] { showContestNotice(); }), true); });
+              [this] { TitleMatchData::requestContest(Callback<>(scope(), [this] { showContestNotice(); }), true); });
 }
 
 void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh) {

@@ -7,7 +7,7 @@
 #include "display/tween.h"
 #include "features/city/open_city.h"
 #include "features/common/picture_button.h"
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 #include "features/growth/open_growth.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/open_items.h"
@@ -58,7 +58,7 @@ FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds(
 }
 
 void FunctionPanel::toggle() {
-    if (moving_ || !CommonUtil::isDelayPass(CommonUtil::CHALLENGE_INFO_DELAY, 0.5)) return;
+    if (moving_ || !CommonUtil::isDelayPass(CommonUtil::OPEN_BUILDING, 0.5)) return;
     open_ ? hideFunctionPanel() : showFunctionPanel();
 }
 

@@ -4,7 +4,7 @@
 #include "features/city/ios_grade_win.h"
 #include "features/city/login_reward_win.h"
 #include "features/city/main_city_scene.h"
-#include "features/city/zelt_privilge_win.h"
+#include "features/city/zelt_privilege_win.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -17,7 +17,7 @@ void openOwnInfo() { openWindow<HeroInfoPanelWin>(); }
 
 void openSignIn(int markedDay) { openWindow<LoginRewardWin>(markedDay); }
 
-void openMembership() { openWindow<ZeltPrivilgeWin>(); }
+void openMembership() { openWindow<ZeltPrivilegeWin>(); }
 
 void openRatingPrompt(std::string title) { IosGradeWin::open(std::move(title)); }
 

@@ -40,7 +40,7 @@ struct Building {
 /// These two fetch their data first, so a second tap comes easily.
 std::function<void()> openingOnce(void (*open)()) {
     return [open] {
-        if (CommonUtil::isDelayPass(CommonUtil::CHALLENGE_INFO_DELAY)) open();
+        if (CommonUtil::isDelayPass(CommonUtil::OPEN_BUILDING)) open();
     };
 }
 

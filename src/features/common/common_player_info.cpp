@@ -55,7 +55,7 @@ constexpr CounterKind counters[] = {
 CounterKind counterFor(int type) {
     const auto known = std::ranges::find(counters, type, &CounterKind::type);
     return known != std::end(counters) ? *known
-                                       : CounterKind{type, noIcon, PackListEvent::BACK_UPDATA, nullptr, nullptr};
+                                       : CounterKind{type, noIcon, PackListEvent::BACK_UPDATED, nullptr, nullptr};
 }
 
 int amountOf(const CounterKind& counter) {

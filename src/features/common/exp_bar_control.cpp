@@ -40,7 +40,7 @@ void ExpBarControl::value(int current, int max, BarChange change) {
         run({{ratio, FILL_SECONDS}});
 
     isMax_ = ratio >= 1 && change.isNeedMax;
-    txt_->text(isMax_ ? maxLableFactory() : valueFactory(current, max));
+    txt_->text(isMax_ ? maxLabelFactory() : valueFactory(current, max));
 }
 
 void ExpBarControl::run(std::vector<Leg> legs) {
@@ -57,7 +57,7 @@ void ExpBarControl::run(std::vector<Leg> legs) {
 void ExpBarControl::onDispose() {
     moving_.end();
     valueFactory = nullptr;
-    maxLableFactory = nullptr;
+    maxLabelFactory = nullptr;
 }
 
 } // namespace zizod

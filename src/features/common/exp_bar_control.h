@@ -27,7 +27,7 @@ public:
 
     /// The texts, from the next `value` on.
     std::function<std::string(int current, int max)> valueFactory;
-    std::function<std::string()> maxLableFactory = [] { return "MAX"; };
+    std::function<std::string()> maxLabelFactory = [] { return "MAX"; };
 
 private:
     struct Leg {

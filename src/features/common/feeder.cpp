@@ -12,7 +12,7 @@ Feeder::Feeder(Ref<Container> bar, std::vector<Place> places, Rules rules)
       hold_(make<LongTouchControl>(
           LongTouchControl::Steps{[this] { return press(); }, [this] { feedOne(); }, [this] { release(); }})),
       items_(places_.size()), batch_(rules_.experience, {scope(), [this](bool taken) { answered(taken); }}) {
-    for (const Place& place : places_) hold_->addTouchTagert(place.holder);
+    for (const Place& place : places_) hold_->addTouchTarget(place.holder);
 }
 
 void Feeder::offer(std::vector<Ref<ZizodItemDto>> items) {
@@ -59,7 +59,7 @@ Ref<ZizodPackItemDto> Feeder::stockOf(const Ref<ZizodItemDto>& item) const {
 
 bool Feeder::press() {
     const auto place =
-        std::ranges::find(places_, hold_->touchTargert().get(), [](auto& one) { return one.holder.get(); });
+        std::ranges::find(places_, hold_->touchTarget().get(), [](auto& one) { return one.holder.get(); });
     const auto item = items_[place - places_.begin()];
     if (!item || !rules_.began(stockOf(item))) return false;
     held_ = item;

@@ -10,7 +10,7 @@ constexpr Ms REPEAT_INTERVAL{100};
 
 } // namespace
 
-void LongTouchControl::addTouchTagert(Ref<DisplayObject> target) {
+void LongTouchControl::addTouchTarget(Ref<DisplayObject> target) {
     target->setEventListener(scope(), "touch", [this, own = target.get()](TouchEvent& touch) { touched(*own, touch); });
 }
 
@@ -23,11 +23,11 @@ void LongTouchControl::touched(DisplayObject& target, TouchEvent& touch) {
 
 void LongTouchControl::hold(TouchEvent& touch) {
     finger_ = touch.id;
-    touch.claim(touchTargert());
+    touch.claim(touchTarget());
     // The stage gets the rest of a touch whose target has left it.
     Stage::get().addEventListener(press_, "touch", [this](TouchEvent& later) { follow(later); });
     repeating_ = Loop::get().every(press_, REPEAT_INTERVAL, [this] {
-        const auto target = touchTargert();
+        const auto target = touchTarget();
         target && target->onStage() ? steps_.touching() : stop();
     });
     steps_.touching();

@@ -16,9 +16,9 @@ public:
     explicit LongTouchControl(Steps steps) : steps_(std::move(steps)) {}
 
     /// Several may share the control; one is held at a time.
-    void addTouchTagert(Ref<DisplayObject> target);
+    void addTouchTarget(Ref<DisplayObject> target);
     /// The one that was pressed last.
-    Ref<DisplayObject> touchTargert() const { return target_.lock(); }
+    Ref<DisplayObject> touchTarget() const { return target_.lock(); }
     bool holding() const { return finger_.has_value(); }
 
     /// No more steps; the lifted finger still runs `ended`.

@@ -6,23 +6,23 @@
 
 namespace zizod {
 
-Ref<PackIconPanel> getHeroIntrinsSkillIcon(Ref<PetDto> hero, bool isActive, bool touchTips) {
+Ref<PackIconPanel> getHeroIntrinsicSkillIcon(Ref<PetDto> hero, bool isActive, bool touchTips) {
     const auto icon = make<PackIconPanel>();
     if (isActive)
         icon->setDataWithLink(hero->activeSkill);
     else
-        icon->setDataWithLink(PassiveDtoVo::getPassiveDtoByid(hero->passiveSkillType));
+        icon->setDataWithLink(PassiveDtoVo::getPassiveDtoById(hero->passiveSkillType));
     icon->control()->hideNum();
     // A tip that is still open closes by itself, since the tap lies outside it.
     if (touchTips)
         tap(icon, [hero, isActive](DisplayObject& origin) {
-            TipsPanelUtil::showHeroIntrinsSkillTips(*hero, &origin, isActive);
+            TipsPanelUtil::showHeroIntrinsicSkillTips(*hero, &origin, isActive);
         });
     return icon;
 }
 
-Ref<PackIconPanel> getHeroIntrinsSkillIconByBattle(const BattleMemberUnitDto& unit, bool isActive, bool touchTips) {
-    return getHeroIntrinsSkillIcon(TipsPanelUtil::skillsOf(unit), isActive, touchTips);
+Ref<PackIconPanel> getHeroIntrinsicSkillIconByBattle(const BattleMemberUnitDto& unit, bool isActive, bool touchTips) {
+    return getHeroIntrinsicSkillIcon(TipsPanelUtil::skillsOf(unit), isActive, touchTips);
 }
 
 Ref<PackIconPanel> getHandSkillIcon(Ref<PetSkillDto> skill) {

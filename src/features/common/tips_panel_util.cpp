@@ -29,7 +29,7 @@ Ref<Callout> TipsPanelUtil::showExperienceTips(const ExperienceDto& achievement,
     return Callout::show(tip, origin);
 }
 
-Ref<Callout> TipsPanelUtil::showHeroIntrinsSkillTips(const PetDto& hero, Ref<DisplayObject> origin, bool isActive,
+Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTips(const PetDto& hero, Ref<DisplayObject> origin, bool isActive,
                                                      bool isOpen) {
     const auto tip = make<UI101_L_IntrinsicSkillTipPanel>();
     tip->isOpen->visible(!isOpen);
@@ -39,7 +39,7 @@ Ref<Callout> TipsPanelUtil::showHeroIntrinsSkillTips(const PetDto& hero, Ref<Dis
         tip->nameTxt->text(hero.activeSkill ? hero.activeSkill->name : "");
         tip->desTxt->text(hero.activeSkill ? hero.activeSkill->desc : "");
     } else {
-        const auto passive = PassiveDtoVo::getPassiveDtoByid(hero.passiveSkillType);
+        const auto passive = PassiveDtoVo::getPassiveDtoById(hero.passiveSkillType);
         tip->skillTypeTxt->text(gettext("被动技能"));
         tip->conditionTxt->text(gettext("永久生效"));
         tip->nameTxt->text(passive ? passive->name : "");
@@ -48,9 +48,9 @@ Ref<Callout> TipsPanelUtil::showHeroIntrinsSkillTips(const PetDto& hero, Ref<Dis
     return Callout::show(tip, origin);
 }
 
-Ref<Callout> TipsPanelUtil::showHeroIntrinsSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
+Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
                                                              bool isActive, bool isOpen) {
-    return showHeroIntrinsSkillTips(*skillsOf(unit), std::move(origin), isActive, isOpen);
+    return showHeroIntrinsicSkillTips(*skillsOf(unit), std::move(origin), isActive, isOpen);
 }
 
 Ref<PetDto> TipsPanelUtil::skillsOf(const BattleMemberUnitDto& unit) {

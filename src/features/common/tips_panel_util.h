@@ -13,9 +13,9 @@ struct TipsPanelUtil {
     static Ref<Callout> showSkillTips(const PetSkillDto& skill, Ref<DisplayObject> origin);
     static Ref<Callout> showExperienceTips(const ExperienceDto& achievement, Ref<DisplayObject> origin);
     /// The hero's active skill, or its passive one. Without `isOpen` a mark says that it is still locked.
-    static Ref<Callout> showHeroIntrinsSkillTips(const PetDto& hero, Ref<DisplayObject> origin, bool isActive = true,
+    static Ref<Callout> showHeroIntrinsicSkillTips(const PetDto& hero, Ref<DisplayObject> origin, bool isActive = true,
                                                  bool isOpen = true);
-    static Ref<Callout> showHeroIntrinsSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
+    static Ref<Callout> showHeroIntrinsicSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
                                                          bool isActive = true, bool isOpen = true);
 
     /// A hero record with the two skills of a hero in a battle, and nothing else.

@@ -19,7 +19,7 @@ void fashionGiven(Ref<FashionNotify> push) {
 
 void installGrowth(Installer& game) {
     game.hooks.godSoulLoaded = [](auto info) { godSoul().onGedSoulInfoCallback(info); };
-    game.hooks.fashionGained = [](auto& unit) { godSoul().updataFasionTimeByPackRoleDto(unit); };
+    game.hooks.fashionGained = [](auto& unit) { godSoul().updateFashionTime(unit); };
     game.hooks.godSoulItem = [] { return godSoul().getShengeDto(); };
     game.onPush<GodSoulNotify>([](auto push) { godSoul().godSoulChanged(*push); });
     game.onPush<ChangeFashionDto>([](auto push) { godSoul().fashionChanged(*push); });

@@ -5,9 +5,9 @@
 #include "features/heroes/book/hero_referrer.h"
 #include "features/heroes/enchant/upgrade_rune_scene.h"
 #include "features/heroes/formation/formation_win.h"
-#include "features/heroes/my_hero_list_seletor.h"
+#include "features/heroes/my_hero_list_selector.h"
 #include "features/heroes/scene/hero_info_scene.h"
-#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/rune_confirm_win.h"
 #include "game/data/pet_team_data.h"
 #include "rules/items.h"
 
@@ -30,7 +30,7 @@ void openEnchanting() {
 }
 
 void openRuneDetail(Ref<PackRuneDto> rune, Ref<PetDto> hero, int slot) {
-    if (rune && rune->rune) openWindow<RuneComfirmWin>(rune, hero, slot);
+    if (rune && rune->rune) openWindow<RuneConfirmWin>(rune, hero, slot);
 }
 
 void openFormation(FormationRequest request) { openWindow<FormationWin>(std::move(request)); }
@@ -43,7 +43,7 @@ void openRecommendations() { openWindow<HeroReferrer>(HeroPool::book); }
 
 void openContestRecommendations() { openWindow<HeroReferrer>(HeroPool::contest); }
 
-void openHeroPicker(Callback<Ref<PetDto>> picked) { openWindow<MyHeroListSeletor>(std::move(picked)); }
+void openHeroPicker(Callback<Ref<PetDto>> picked) { openWindow<MyHeroListSelector>(std::move(picked)); }
 
 Ref<DisplayObject> openHeroCard(Ref<PetDto> hero) { return HeroCallupWin::openSelf(hero); }
 

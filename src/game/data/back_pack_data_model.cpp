@@ -58,15 +58,15 @@ void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
     reindex();
     capacity_ = reply.capacity;
     checkTheBackRunesPutOn();
-    checkBackCallpet();
+    checkCallablePets();
 }
 
 void BackPackDataModel::update(const Ref<BackpackChangeDto>& change, bool checkHeroTips) {
     if (!change) return;
     const Touched touched = apply(*change);
-    if (touched.heroes) PetTeamData::updataPetDto(change->modifyPacks);
+    if (touched.heroes) PetTeamData::updatePets(change->modifyPacks);
     checkHints(touched, checkHeroTips);
-    post(PackListEvent::BACK_UPDATA);
+    post(PackListEvent::BACK_UPDATED);
 }
 
 BackPackDataModel::Touched BackPackDataModel::apply(const BackpackChangeDto& change) {
@@ -98,7 +98,7 @@ std::span<const Ref<PackUnitDto>> BackPackDataModel::stacksOf(int thing) const {
 }
 
 void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
-    if (checkHeroTips || touched.shelves.contains(PackClass::fragment)) checkBackCallpet();
+    if (checkHeroTips || touched.shelves.contains(PackClass::fragment)) checkCallablePets();
     if (!checkHeroTips) return;
     if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
 }

@@ -35,7 +35,7 @@ public:
 
     /// Replaces the whole content at a login. Nothing is posted.
     void backpackReceive(const ZizodBackpackDto& reply);
-    /// Applies the change that a reply carries and posts `BACK_UPDATA`. Heroes in it go to the roster, fashions to the
+    /// Applies the change that a reply carries and posts `BACK_UPDATED`. Heroes in it go to the roster, fashions to the
     /// wardrobe. A missing change is nothing.
     void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
 
@@ -73,7 +73,7 @@ public:
     const BackPackHints& hints() const { return hints_; }
 
     const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
-    void checkBackCallpet();
+    void checkCallablePets();
     /// A hero of the main team would rise to his next step of affection with the food that is held.
     bool feedingHelps(const PetbookVO& entry) const;
     bool feedingHelpsAnyone() const;

@@ -53,7 +53,7 @@ void BackPackDataModel::countFragments(PetbookVO& entry) const {
     entry.fragmentsSuffice = entry.haveNeedItem >= entry.needCount;
 }
 
-void BackPackDataModel::checkBackCallpet() {
+void BackPackDataModel::checkCallablePets() {
     for (const auto& entry : PetTeamData::petbook()) countFragments(*entry);
     hints_.haveCallOutPet =
         std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });

@@ -25,13 +25,13 @@ bool isHeld(const Ref<PackUnitDto>& cost) {
 
 } // namespace
 
-EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> piece) : equip(std::move(piece)), petGade(hero.grade) {
+EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> piece) : equip(std::move(piece)), petGrade(hero.grade) {
     if (!EquipDataModel::isOpen(*equip)) return;
     isQualityTips = canAdvance() && std::ranges::all_of(equip->tenseiNeedItem, isHeld);
     isStarTips = !isStarMax() && std::ranges::all_of(equip->factorNeedItem, isHeld);
 }
 
-int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGade >= equip->factorGradeLimit); }
+int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGrade >= equip->factorGradeLimit); }
 
 EquipDataModel& EquipDataModel::instance() { return Session::get<EquipDataModel>(); }
 
@@ -53,7 +53,7 @@ std::vector<Ref<ZizodItemDto>> EquipDataModel::getEquipExpItemList(const std::st
 }
 
 EquipDataModel::Progress EquipDataModel::progressOf(const PetDto& hero, int part) {
-    const auto piece = PetUtil::getEquipFromePet(hero, part);
+    const auto piece = PetUtil::getEquipFromPet(hero, part);
     return piece ? Progress(piece->grade, piece->quality, piece->factorLv) : Progress();
 }
 
@@ -66,7 +66,7 @@ void EquipDataModel::pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero)
     previews_[{hero.staticId, preview->part}] = {progressOf(hero, preview->part), preview};
 }
 
-std::vector<Ref<PackUnitDto>> EquipDataModel::getPetteamEquipsNeedItem() {
+std::vector<Ref<PackUnitDto>> EquipDataModel::getTeamEquipsNeedItem() {
     std::vector<Ref<PackUnitDto>> needs;
     for (const auto& hero : PetTeamData::defaultHeroes()) {
         for (const auto& equip : present(hero->equips)) {
@@ -81,8 +81,8 @@ std::vector<Ref<PackUnitDto>> EquipDataModel::getPetteamEquipsNeedItem() {
     return needs;
 }
 
-bool EquipDataModel::isOnPetteamByStaticid(int staticId) {
-    return bool(firstWith(getPetteamEquipsNeedItem(), &PackUnitDto::staticId, staticId));
+bool EquipDataModel::isInTeamByStaticId(int staticId) {
+    return bool(firstWith(getTeamEquipsNeedItem(), &PackUnitDto::staticId, staticId));
 }
 
 } // namespace zizod

@@ -25,7 +25,7 @@ struct EquipFXVO {
     bool canAdvance() const { return !isQualityMax() && equip->grade >= equip->gradeLimit; }
 
     Ref<EquipDto> equip;
-    int petGade = 0; ///< The hero's level.
+    int petGrade = 0; ///< The hero's level.
     bool isQualityTips = false;
     bool isStarTips = false;
 };
@@ -53,8 +53,8 @@ public:
     void pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero);
 
     /// The materials that the default team's equipment needs for its next steps, gold left out.
-    static std::vector<Ref<PackUnitDto>> getPetteamEquipsNeedItem();
-    static bool isOnPetteamByStaticid(int staticId);
+    static std::vector<Ref<PackUnitDto>> getTeamEquipsNeedItem();
+    static bool isInTeamByStaticId(int staticId);
 
 private:
     /// How far a piece has come: strength, quality and stars.

@@ -21,7 +21,7 @@ struct WearRuneEvent {
 
     /// Before the backpack takes the change, and after it.
     static constexpr Notification<WearRuneEvent> SHOW_ALTERATION{"WearRuneEvent.SHOW_ALTERATION"};
-    static constexpr Notification<WearRuneEvent> DIDWEAR_RUNE{"WearRuneEvent.DIDWEAR_RUNE"};
+    static constexpr Notification<WearRuneEvent> RUNE_WORN{"WearRuneEvent.RUNE_WORN"};
 };
 
 } // namespace zizod

@@ -15,7 +15,7 @@ struct PackAction {
 /// Tells that the backpack has changed, or that a window has used, renamed or merged something of it.
 struct PackListEvent {
     /// The backpack or the hero book has changed, and all hints are current again.
-    static constexpr auto BACK_UPDATA = "PackListEvent.BACK_UPDATA";
+    static constexpr auto BACK_UPDATED = "PackListEvent.BACK_UPDATED";
     static constexpr Notification<PackAction> CHANGE_PACK_LIST{"PackListEvent.CHANGE_PACK_LIST"};
     static constexpr Notification<PackAction> CHANGE_NAME_SUCCESS{"PackListEvent.CHANGE_NAME_SUCCESS"};
     static constexpr auto RUNE_MERGE_COMPLETE = "PackListEvent.RUNE_MERGE";

@@ -26,7 +26,7 @@ Roster& roster() { return Session::get<Roster>(); }
 
 /// An entry outlasts a reconnection, since open windows hold it.
 Ref<PetbookVO> bookEntry(const Ref<PetDto>& record) {
-    auto entry = PetTeamData::getPetbooVo(record->staticId);
+    auto entry = PetTeamData::getPetbookVo(record->staticId);
     if (!entry) entry = make<PetbookVO>();
     entry->pet = record;
     entry->isHave = false;
@@ -54,7 +54,7 @@ void buildPendingBook() {
 
 /// False when a hero of its kind is owned already.
 bool admit(const Ref<PetDto>& hero) {
-    if (PetTeamData::isIHavedHeroByStaticID(hero->staticId)) return false;
+    if (PetTeamData::haveHeroByStaticId(hero->staticId)) return false;
     roster().heroes.push_back(hero);
     markOwnedInBook();
     return true;
@@ -87,15 +87,15 @@ void PetTeamData::AllPets(const Ref<ListDto>& heroes) {
     // After a reconnection the new book may have been built before the new heroes came.
     markOwnedInBook();
     buildPendingBook();
-    BackPackDataModel::instance().checkBackCallpet();
+    BackPackDataModel::instance().checkCallablePets();
     BackPackDataModel::instance().checkTheBackRunesPutOn();
 }
 
 void PetTeamData::onPetBookCallback(const Ref<ListDto>& book) {
     roster().pendingBook = book;
     buildPendingBook();
-    BackPackDataModel::instance().checkBackCallpet();
-    post(PackListEvent::BACK_UPDATA);
+    BackPackDataModel::instance().checkCallablePets();
+    post(PackListEvent::BACK_UPDATED);
 }
 
 const PetTeamData::Heroes& PetTeamData::AllPetsList() { return roster().heroes; }
@@ -104,9 +104,9 @@ Ref<PetDto> PetTeamData::getPetByStaticId(int staticId) {
     return firstWith(AllPetsList(), &PetDto::staticId, staticId);
 }
 
-bool PetTeamData::isIHavedHeroByStaticID(int staticId) { return bool(getPetByStaticId(staticId)); }
+bool PetTeamData::haveHeroByStaticId(int staticId) { return bool(getPetByStaticId(staticId)); }
 
-bool PetTeamData::isIHaveKing() { return isIHavedHeroByStaticID(GameInfo::instance().kingId); }
+bool PetTeamData::isIHaveKing() { return haveHeroByStaticId(GameInfo::instance().kingId); }
 
 const std::vector<Ref<PetTeamDto>>& PetTeamData::teamList() { return roster().teams; }
 
@@ -126,7 +126,7 @@ PetTeamData::Heroes PetTeamData::defaultHeroes() {
     return getMyPetListById(PetTeamDto::TeamIndex_Main).value_or(Heroes());
 }
 
-bool PetTeamData::isAcstionInDefTeamById(int staticId) {
+bool PetTeamData::isActionInDefTeamById(int staticId) {
     const auto team = getDefaultTeam();
     return team && firstWith(team->teamMemberDtos, &PetDto::staticId, staticId);
 }
@@ -144,17 +144,17 @@ TeamProperty PetTeamData::getTeamProperty(const Heroes& heroes, const Additions&
 
 const std::vector<Ref<PetbookVO>>& PetTeamData::petbook() { return roster().book; }
 
-Ref<PetbookVO> PetTeamData::getPetbooVo(int staticId) {
+Ref<PetbookVO> PetTeamData::getPetbookVo(int staticId) {
     return firstWith(
         petbook(), [](const PetbookVO& entry) { return entry.pet->staticId; }, staticId);
 }
 
 Ref<PetDto> PetTeamData::getHeroFromBook(int staticId) {
-    const auto entry = getPetbooVo(staticId);
+    const auto entry = getPetbookVo(staticId);
     return entry ? entry->pet : nullptr;
 }
 
-Ref<PetbookVO> PetTeamData::getPetByLogci(int fragmentId) {
+Ref<PetbookVO> PetTeamData::getPetByFragment(int fragmentId) {
     for (const auto& entry : petbook()) {
         const auto& fragments = entry->pet->scrapUse;
         if (!fragments.empty() && fragments.front() && fragments.front()->staticId == fragmentId) return entry;
@@ -162,14 +162,14 @@ Ref<PetbookVO> PetTeamData::getPetByLogci(int fragmentId) {
     return {};
 }
 
-void PetTeamData::updataPetDto(const std::vector<Ref<PackUnitDto>>& modifyPacks) {
+void PetTeamData::updatePets(const std::vector<Ref<PackUnitDto>>& modifyPacks) {
     if (!roster().loaded) return;
     for (const auto& unit : modifyPacks) {
         const auto hero = as<PetDto>(unit);
         if (!hero) continue;
         if (!replaceBy(&PetDto::packId, roster().heroes, hero) && !admit(hero)) continue;
         for (const auto& team : teamList()) replaceBy(&PetDto::packId, team->teamMemberDtos, hero);
-        if (const auto entry = getPetbooVo(hero->staticId)) entry->pet = hero;
+        if (const auto entry = getPetbookVo(hero->staticId)) entry->pet = hero;
     }
 }
 

@@ -36,7 +36,7 @@ public:
     /// The owned heroes in the server's order; no two have the same static id.
     static const Heroes& AllPetsList();
     static Ref<PetDto> getPetByStaticId(int staticId);
-    static bool isIHavedHeroByStaticID(int staticId);
+    static bool haveHeroByStaticId(int staticId);
     static bool isIHaveKing();
 
     static const std::vector<Ref<PetTeamDto>>& teamList();
@@ -45,18 +45,18 @@ public:
     /// A team's heroes without its empty slots; nothing when the server never sent that team.
     static std::optional<Heroes> getMyPetListById(int teamIndex);
     static Heroes defaultHeroes();
-    static bool isAcstionInDefTeamById(int staticId);
-    static bool isActionInDefTeam(const PetDto& hero) { return isAcstionInDefTeamById(hero.staticId); }
+    static bool isActionInDefTeamById(int staticId);
+    static bool isActionInDefTeam(const PetDto& hero) { return isActionInDefTeamById(hero.staticId); }
     static TeamProperty getTeamProperty(const Heroes& heroes, const Additions& additions = {});
 
     static const std::vector<Ref<PetbookVO>>& petbook();
-    static Ref<PetbookVO> getPetbooVo(int staticId);
+    static Ref<PetbookVO> getPetbookVo(int staticId);
     static Ref<PetDto> getHeroFromBook(int staticId);
     /// The hero that is called up with this fragment item.
-    static Ref<PetbookVO> getPetByLogci(int fragmentId);
+    static Ref<PetbookVO> getPetByFragment(int fragmentId);
 
     /// Puts the heroes among the changed units in the place of their former records, or adds them. Nothing is posted.
-    static void updataPetDto(const std::vector<Ref<PackUnitDto>>& modifyPacks);
+    static void updatePets(const std::vector<Ref<PackUnitDto>>& modifyPacks);
     /// Adds a hero, unless one of its kind is owned.
     static void addPet(const Ref<PetDto>& hero);
     static void fastJoinTeamReceive(const Ref<PetTeamDto>& team);

@@ -35,8 +35,8 @@ YokesVO describe(const StaticYoke& bond) {
     std::string members;
     bool complete = true;
     for (int staticId : wholeNumbers(bond.heroIds, ':')) {
-        const auto entry = PetTeamData::getPetbooVo(staticId);
-        shown.togetHeroList.push_back(entry);
+        const auto entry = PetTeamData::getPetbookVo(staticId);
+        shown.heroList.push_back(entry);
         complete = complete && entry && entry->isHave;
         if (!entry) continue;
         members += entry->isHave ? coloured(orange, entry->pet->name + ", ") : coloured(grey, entry->pet->name + ",");
@@ -48,11 +48,11 @@ YokesVO describe(const StaticYoke& bond) {
 }
 
 CombineVO describe(const PetSkillDto& skill, const PetDto& hero) {
-    CombineVO shown{.name = skill.composeSkillName, .dec = "", .petList = {PetTeamData::getPetbooVo(hero.staticId)}};
+    CombineVO shown{.name = skill.composeSkillName, .dec = "", .petList = {PetTeamData::getPetbookVo(hero.staticId)}};
     const auto partnerIds = wholeNumbers(skill.composeSkillPetIds, ',');
     std::string partners;
     for (int staticId : partnerIds) {
-        const auto entry = PetTeamData::getPetbooVo(staticId);
+        const auto entry = PetTeamData::getPetbookVo(staticId);
         if (!entry) continue;
         shown.petList.push_back(entry);
         partners += coloured(orange, entry->pet->name + ",");

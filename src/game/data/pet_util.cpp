@@ -45,7 +45,7 @@ std::vector<Ref<PetDto>> PetUtil::getPetListAndSort() {
     return heroes;
 }
 
-bool PetUtil::isPetteamNeedRune(int runeStaticId) {
+bool PetUtil::doesTeamNeedRune(int runeStaticId) {
     const auto wantsIt = [runeStaticId](const Ref<PackRuneDto>& slot) {
         return slot && slot->rune && slot->rune->index == 0 && slot->staticId == runeStaticId;
     };
@@ -54,9 +54,9 @@ bool PetUtil::isPetteamNeedRune(int runeStaticId) {
     });
 }
 
-bool PetUtil::canCallKing() { return bool(PetTeamData::getPetbooVo(GameInfo::instance().kingId)); }
+bool PetUtil::canCallKing() { return bool(PetTeamData::getPetbookVo(GameInfo::instance().kingId)); }
 
-bool PetUtil::heveKing() {
+bool PetUtil::haveKing() {
     const auto king = PetTeamData::getPetByStaticId(GameInfo::instance().kingId);
     return king && king->exp < king->updateExp;
 }
@@ -68,7 +68,7 @@ Ref<PetDto> PetUtil::getPetFromContestStaticPetDto(int staticId) {
 
 std::optional<std::vector<Ref<PetDto>>> PetUtil::getHegemonyPetTeamByType2(int type) {
     const auto lineup =
-        firstWith(GameInfo::instance().hegemonyStaticRecomendLineup, &StaticRecommendLineup::type, type);
+        firstWith(GameInfo::instance().hegemonyStaticRecommendedLineup, &StaticRecommendLineup::type, type);
     if (!lineup) return {};
     std::vector<Ref<PetDto>> team;
     for (const auto& id : split(lineup->heroId, ',')) team.push_back(getPetFromContestStaticPetDto(toWhole(id)));
@@ -86,7 +86,7 @@ int PetUtil::getAllBeforehandvalue() {
     return MathUtil::sum(points);
 }
 
-Ref<EquipDto> PetUtil::getEquipFromePet(const PetDto& hero, int part) {
+Ref<EquipDto> PetUtil::getEquipFromPet(const PetDto& hero, int part) {
     return firstWith(hero.equips, &EquipDto::part, part);
 }
 

@@ -20,7 +20,7 @@ struct PetConfig {
 struct YokesVO {
     std::string title;
     std::string dec;
-    std::vector<Ref<PetbookVO>> togetHeroList; ///< A place for each member; empty where the book lacks the hero.
+    std::vector<Ref<PetbookVO>> heroList; ///< A place for each member; empty where the book lacks the hero.
 };
 
 /// One combined skill of a hero as the bonds window shows it.
@@ -40,11 +40,11 @@ struct PetUtil {
     static std::vector<Ref<PetDto>> getPetListAndSort();
 
     /// A hero of the default team has an empty slot for this rune.
-    static bool isPetteamNeedRune(int runeStaticId);
+    static bool doesTeamNeedRune(int runeStaticId);
     /// The hero book knows the tutorial's king.
     static bool canCallKing();
     /// The player owns the king, and he can still take experience.
-    static bool heveKing();
+    static bool haveKing();
 
     /// The name of a hand type; empty when it has none.
     static std::string getModelName(int handType);
@@ -66,7 +66,7 @@ struct PetUtil {
     static bool inTeam(const std::string& uniqueId, const std::vector<Ref<PetDto>>& members);
     /// The initiative points of all owned heroes.
     static int getAllBeforehandvalue();
-    static Ref<EquipDto> getEquipFromePet(const PetDto& hero, int part);
+    static Ref<EquipDto> getEquipFromPet(const PetDto& hero, int part);
 };
 
 } // namespace zizod

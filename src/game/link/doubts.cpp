@@ -33,12 +33,12 @@ void told(int question) {
 }
 
 void refreshHeroes(MyPets& reply) {
-    if (reply.pets) PetTeamData::updataPetDto(reply.pets->itemsOf<PackUnitDto>());
+    if (reply.pets) PetTeamData::updatePets(reply.pets->itemsOf<PackUnitDto>());
 }
 
 void refreshBackpack(ZizodBackpackDto& reply) {
     BackPackDataModel::instance().backpackReceive(reply);
-    post(PackListEvent::BACK_UPDATA);
+    post(PackListEvent::BACK_UPDATED);
 }
 
 /// Takes the answer whenever it comes. `answered` runs with it or with a refusal, and not at a time-out.

@@ -88,7 +88,7 @@ void ExpNotifyProcessor::process(Ref<ExpNotify> push) {
     player->grade = push->grade;
     post(PlayerInfo::EXP_NOTIFY);
     if (push->upgrade) levelUp(*player, *push);
-    PetTeamData::updataPetDto({push->modifyPet.begin(), push->modifyPet.end()});
+    PetTeamData::updatePets({push->modifyPet.begin(), push->modifyPet.end()});
     ChannelKit::current().setRank(std::to_string(player->grade));
 }
 

@@ -46,7 +46,7 @@ void GameInfo::fillAtStart(const DataCacheDto& tables) {
     staticHelpInfos = present(tables.helpInfo);
     staticRecommendHero = present(tables.recommendHero);
     staticRecommendLineup = lineupsFor(recommendation, tables);
-    hegemonyStaticRecomendLineup = lineupsFor(contest, tables);
+    hegemonyStaticRecommendedLineup = lineupsFor(contest, tables);
     filled_ = true;
 }
 

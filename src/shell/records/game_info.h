@@ -49,7 +49,7 @@ public:
     std::vector<Ref<StaticHelpInfo>> staticHelpInfos;
     std::vector<Ref<StaticRecommendHero>> staticRecommendHero;
     std::vector<Ref<StaticRecommendLineup>> staticRecommendLineup;
-    std::vector<Ref<StaticRecommendLineup>> hegemonyStaticRecomendLineup; ///< The line-ups of the contest.
+    std::vector<Ref<StaticRecommendLineup>> hegemonyStaticRecommendedLineup; ///< The line-ups of the contest.
     Ref<ContestStaticPetDto> contestStaticPets;
     int kingId = 11026; ///< The static id of the hero that the tutorial leads the player to.
 

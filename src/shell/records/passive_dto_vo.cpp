@@ -4,7 +4,7 @@
 
 namespace zizod {
 
-Ref<PassiveDtoVo> PassiveDtoVo::getPassiveDtoByid(int id) {
+Ref<PassiveDtoVo> PassiveDtoVo::getPassiveDtoById(int id) {
     static constexpr struct {
         const char* name;
         int icon;

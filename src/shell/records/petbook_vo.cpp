@@ -4,6 +4,6 @@
 
 namespace zizod {
 
-bool PetbookVO::isOpend() const { return isHave || PlayerInfo::level() >= pet->limitPlayerGrade; }
+bool PetbookVO::isOpened() const { return isHave || PlayerInfo::level() >= pet->limitPlayerGrade; }
 
 } // namespace zizod

@@ -11,9 +11,9 @@ struct PetbookVO : Counted {
     /// The player has the fragments to call the hero up now.
     bool canCall() const { return !isHave && fragmentsSuffice; }
     /// The player owns the hero or has the level to meet it.
-    bool isOpend() const;
+    bool isOpened() const;
     /// Neither the level nor the fragments lead to the hero yet.
-    bool isLocked() const { return !isOpend() && !canCall(); }
+    bool isLocked() const { return !isOpened() && !canCall(); }
 
     Ref<PetDto> pet;
     bool isHave = false;

@@ -23,7 +23,7 @@ public:
     static constexpr auto WEALTH_NOTIFY = "wealth_notify";
     static constexpr auto EXP_NOTIFY = "exp_notify";
     static constexpr auto STRENGTH_NOTIFY = "strength_notify";
-    static constexpr auto UPDATA_FASHION_FOR_CIRT = "UPDATA_FASHION_FOR_CIRT";
+    static constexpr auto UPDATE_FASHION = "UPDATE_FASHION";
     /// Carries the change of power, which is 0 when a screen only asks for a redraw.
     static constexpr Notification<int> CAPABILITY_NOTIFY{"CAPABILITY_NOTIFY"};
     static constexpr auto SHENGE_NOTIFY = "SHENGE_NOTIFY";

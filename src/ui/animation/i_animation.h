@@ -43,7 +43,7 @@ public:
     virtual bool isComplete() const;
 
     /// Particles and figures have no length of their own.
-    bool isUnlimitFrame() const { return unlimited_; }
+    bool isUnlimited() const { return unlimited_; }
 
     int numFrames() const { return frameCount_; }
     void numFrames(int count) { frameCount_ = count; }

@@ -39,29 +39,29 @@ LayoutRegistry& LayoutRegistry::get() {
 void LayoutRegistry::prepareUI(std::map<std::string, LayoutDocument> documents) {
     for (auto& [layout, document] : documents) {
         claimTemplates(layout, document);
-        golbalUIData[layout] = std::make_shared<LayoutDocument>(std::move(document));
+        globalUIData[layout] = std::make_shared<LayoutDocument>(std::move(document));
     }
 }
 
 std::shared_ptr<const LayoutDocument> LayoutRegistry::document(const std::string& layout) const {
-    const auto found = golbalUIData.find(layout);
-    return found == golbalUIData.end() ? nullptr : found->second;
+    const auto found = globalUIData.find(layout);
+    return found == globalUIData.end() ? nullptr : found->second;
 }
 
 std::vector<std::string> LayoutRegistry::layouts() const {
     std::vector<std::string> names;
-    for (const auto& [name, document] : golbalUIData) names.push_back(name);
+    for (const auto& [name, document] : globalUIData) names.push_back(name);
     return names;
 }
 
 std::string LayoutRegistry::layoutOf(const std::string& templateName) const {
-    const auto found = golbalUILink.find(templateName);
-    return found == golbalUILink.end() ? "" : found->second;
+    const auto found = globalUILink.find(templateName);
+    return found == globalUILink.end() ? "" : found->second;
 }
 
 void LayoutRegistry::claimTemplates(const std::string& layout, const LayoutDocument& document) {
     for (const auto& one : document.templates) {
-        std::string& owner = golbalUILink[one.name];
+        std::string& owner = globalUILink[one.name];
         if (shared_.contains(layout) || !shared_.contains(owner)) owner = layout;
     }
 }

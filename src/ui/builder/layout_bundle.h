@@ -34,8 +34,8 @@ public:
     void share(const std::vector<std::string>& layouts) { shared_ = {layouts.begin(), layouts.end()}; }
 
 private:
-    std::map<std::string, std::shared_ptr<const LayoutDocument>> golbalUIData;
-    std::map<std::string, std::string> golbalUILink;
+    std::map<std::string, std::shared_ptr<const LayoutDocument>> globalUIData;
+    std::map<std::string, std::string> globalUILink;
     std::set<std::string> shared_;
 };
 

@@ -8,7 +8,7 @@
 namespace zizod::CommonUtil {
 
 /// Keys for `isDelayPass`.
-inline constexpr auto CHALLENGE_INFO_DELAY = "challenge_info_delay";
+inline constexpr auto OPEN_BUILDING = "challenge_info_delay";
 inline constexpr auto TEAMBATTLE_WORLD_INVITE = "teamBattle_world_invite";
 inline constexpr auto TEAMBATTLE_FRIEND_INVITE = "teamBattle_friend_invite";
 inline constexpr auto INSTANCE_SWEEP = "INSTANCE_SWEEP";

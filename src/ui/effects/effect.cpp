@@ -8,7 +8,7 @@ namespace {
 
 /// The object itself if it is an animation that ends, else the longest such one that it holds.
 IAnimation* leadingAnimation(const Ref<DisplayObject>& object) {
-    if (const auto own = animationOf(object)) return own->isUnlimitFrame() ? nullptr : own;
+    if (const auto own = animationOf(object)) return own->isUnlimited() ? nullptr : own;
     IAnimation* longest = nullptr;
     if (const auto holder = as<Container>(object))
         for (const auto& child : holder->children())

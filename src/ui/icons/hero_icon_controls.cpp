@@ -51,7 +51,7 @@ void NotHasPetIconControl::data(const Ref<Counted>& record) {
     const auto entry = as<PetbookVO>(record);
     if (!entry || !entry->pet) return;
     entry_ = entry;
-    const bool wasLocked = std::exchange(locked_, !entry->isOpend());
+    const bool wasLocked = std::exchange(locked_, !entry->isOpened());
     PetIconControl::data(entry->pet);
     showGrey(*parts.type, !locked_ && !entry_->isHave);
     if (locked_ || wasLocked) showMarks(!locked_);

@@ -11,7 +11,7 @@ namespace zizod {
 class PackIconPanel : public Container {
 public:
     static constexpr auto PET_ICON_PANEL_LINK = "icon.PetIconPanelLink";
-    static constexpr auto ITEM_CION_PANEL_LINK = "icon.ItemIconlLink";
+    static constexpr auto ITEM_ICON_PANEL_LINK = "icon.ItemIconlLink";
 
     /// Builds a view, from the given template or else from that of the record's class, and draws the record. With a
     /// view there already it is `setData`. A record that is missing or of no known class shows nothing.

@@ -4,7 +4,7 @@
 #include "messages/fashion.h"
 #include "messages/friends.h"
 #include "shell/records/game_info.h"
-#include "shell/records/whisper_tagert_data.h"
+#include "shell/records/whisper_target_data.h"
 #include "ui/builder/common_uis.h"
 
 namespace zizod {
@@ -15,7 +15,7 @@ constexpr int DEFAULT_HEAD = 10002;
 int headOf(const Ref<Counted>& record) {
     if (const auto role = as<StaticPlayerRole>(record)) return role->icon;
     if (const auto invitation = as<InviteDto>(record)) return invitation->inviterIcon;
-    if (const auto partner = as<WhisperTagertData>(record)) return partner->icon();
+    if (const auto partner = as<WhisperTargetData>(record)) return partner->icon();
     if (const auto player = as<FriendPlayerDto>(record))
         if (const auto role = GameInfo::instance().staticPlayerRoleDic.row(player->roleId)) return role->icon;
     if (const auto target = as<TargetInfoDto>(record); target && target->battleMemberDto)
@@ -54,14 +54,14 @@ void PlayerRolePanel::showHead(int head) {
 
 std::string PlayerRolePanel::id() const {
     if (const auto role = as<StaticPlayerRole>(record_)) return std::to_string(role->id);
-    if (const auto partner = as<WhisperTagertData>(record_)) return partner->id;
+    if (const auto partner = as<WhisperTargetData>(record_)) return partner->id;
     const auto player = as<FriendPlayerDto>(record_);
     return player ? player->id : "";
 }
 
 std::string PlayerRolePanel::nickname() const {
     if (const auto role = as<StaticPlayerRole>(record_)) return role->name;
-    if (const auto partner = as<WhisperTagertData>(record_)) return partner->nickname;
+    if (const auto partner = as<WhisperTargetData>(record_)) return partner->nickname;
     const auto player = as<FriendPlayerDto>(record_);
     return player ? player->nickname : "";
 }

@@ -1,5 +1,5 @@
 #include "connector/actions/mail_action.h"
-#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/data/experience_data.h"
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/data/quest_data_manager.h"
@@ -119,7 +119,7 @@ TEST_F(Achievements, CardsStandBelowEachOtherAndGoOneAfterAnother) {
     EXPECT_NE(wordsIn("lbl_experience"), before);
     EXPECT_THAT(wordsIn("achievement1001"), HasSubstr("2026/6/10"));
     pass(4);
-    EXPECT_FALSE(openedWindow<ExperienceCompteteWin>());
+    EXPECT_FALSE(openedWindow<ExperienceCompleteWin>());
 }
 
 TEST_F(Achievements, TheCallerHearsWhenItsCardHasGone) {

@@ -1,6 +1,6 @@
 #include "features/random_player.h"
 
-#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/achievements/experience_win.h"
 #include "features/activities/activities_fixture.h"
 #include "features/activities/data/experience_data.h"
@@ -65,7 +65,7 @@ const ScreenTable screens = {
     SCREEN(QuestWin, openQuests()).playedBy("novice").named("new"),
     SCREEN(ExperienceWin, showAchievements(game)),
     SCREEN(ExperienceWin, showAchievements(game), game.tapOn("tab_PVP")).playedBy("novice").named("new"),
-    SCREEN(ExperienceCompteteWin, congratulate(game)),
+    SCREEN(ExperienceCompleteWin, congratulate(game)),
     SCREEN(MailWin, openMail()),
     SCREEN(MailDetailWin, showLetter(game, {practice::World::get().unit(practice::GOLD, 20000)})),
     SCREEN(MailDetailWin, showLetter(game, {})).named("withoutGifts"),

@@ -122,7 +122,7 @@ TEST_F(Table5x5, AutoPlayIsRememberedAndWaitsForTheTimeLine) {
 TEST_F(Table5x5, ABossIsAnnouncedAfterTheDealAndAutoPlayWaitsForItsTalk) {
     const auto battle = smallBattle<PveBattleDto>();
     battle->instanceId = GameInfo::config().BATTLE_AI_INSTANCE_ID;
-    InstanceData::getDetialInstnceInfoById(battle->instanceId, {scope, [](auto stage) { stage->spine = 11011; }});
+    InstanceData::getDetailInstanceInfoById(battle->instanceId, {scope, [](auto stage) { stage->spine = 11011; }});
     server.settle();
     begin(battle);
     EXPECT_TRUE(scene->isShowDialogue);

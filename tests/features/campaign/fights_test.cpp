@@ -64,7 +64,7 @@ TEST_F(Fights, StripPagesAndArrowsFollowEachOther) {
     EXPECT_EQ(wordsIn("mc_dialog"), entries[1]->dialog);
     EXPECT_EQ(wordsIn("btn_inspire"), "铁壁减伤50%");
 
-    InstanceData::recevieSpecialData(nullptr);
+    InstanceData::receiveSpecialData(nullptr);
     step();
     EXPECT_FALSE(sees("btn_fight"));
 }

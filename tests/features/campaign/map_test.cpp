@@ -1,7 +1,7 @@
 #include "features/campaign/map_fixture.h"
 
 #include "controls/display_group.h"
-#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/hub/first_recharge_win.h"
 #include "features/activities/open_activities.h"
 #include "features/campaign/map/chest_bar.h"
@@ -102,7 +102,7 @@ TEST_F(NewMap, ABeatenBossOffersHisTreasureAndBeckonsToTheNextArea) {
     pass(5); // The achievement's card comes first.
     comeToRest();
     ASSERT_TRUE(openedWindow<InstancePreciousNotifyWin>());
-    const auto offer = InstanceData::getTreasureDtoByInstaceId(12070);
+    const auto offer = InstanceData::getTreasureDtoByInstanceId(12070);
     const auto price = std::exchange(offer->discount, "0:2");
     press("btn_buy");
     EXPECT_EQ(FloatText::shownText(), "价格有误，无法购买");
@@ -127,7 +127,7 @@ TEST_F(NewMap, TheFirstTopUpComesLastAndLeavesTheWayOnOpen) {
     comeBackFrom(11070, "1");
     arrive();
     pass(2);
-    EXPECT_TRUE(openedWindow<ExperienceCompteteWin>());
+    EXPECT_TRUE(openedWindow<ExperienceCompleteWin>());
     EXPECT_FALSE(openedWindow<FirstRechargeWin>());
     pass(4);
     comeToRest();
@@ -148,7 +148,7 @@ TEST_F(NewMap, APageOverTheAnnouncementLeavesTheWayOnOpen) {
     reach(12070);
     visit().account().stages.set("12070", 1);
     comeBackFrom(12070, "1");
-    ASSERT_TRUE(openedWindow<ExperienceCompteteWin>());
+    ASSERT_TRUE(openedWindow<ExperienceCompleteWin>());
     openQuests();
     comeToRest();
     press("btnClose");

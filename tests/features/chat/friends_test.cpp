@@ -52,7 +52,7 @@ TEST_F(Friends, StaminaIsGivenAndTakenOnceEach) {
     EXPECT_TRUE(enabled("friend2011/agreeBtn"));
     touch("fastAssceptStrBtn");
     EXPECT_EQ(me().strength, stamina + 20);
-    EXPECT_FALSE(friends().haveNotgetStrength());
+    EXPECT_FALSE(friends().haveUnclaimedStrength());
 }
 
 TEST_F(Friends, ApplicationsAreAnsweredAndAFriendCanBeDeleted) {
@@ -70,7 +70,7 @@ TEST_F(Friends, ApplicationsAreAnsweredAndAFriendCanBeDeleted) {
     touch("friend2073/info");
     touch("deleteBtn");
     touch("~确定");
-    EXPECT_FALSE(shows("playerInfo") || shows("friend2073") || friends().haveNotgetStrength());
+    EXPECT_FALSE(shows("playerInfo") || shows("friend2073") || friends().haveUnclaimedStrength());
     EXPECT_EQ(wordsIn("friendListBtn"), "好友列表12/50");
 }
 

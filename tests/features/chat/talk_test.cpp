@@ -236,9 +236,9 @@ TEST_F(Talk, ASharedHeroOpensHisCardAndAHeadItsPlayer) {
 
 TEST_F(Talk, TheDeviceKeepsTheLastThreePartners) {
     for (const auto id : {"1", "2", "1", "3", "4"}) {
-        const auto partner = make<WhisperTagertData>();
+        const auto partner = make<WhisperTargetData>();
         partner->id = partner->nickname = id;
-        RecentPartners::pushFriquentFriend(partner);
+        RecentPartners::pushFrequentFriend(partner);
     }
     touch("whisperBtn");
     touch("addFend");

@@ -1,5 +1,5 @@
 #include "features/city/data/zelt_data.h"
-#include "features/city/zelt_privilge_win.h"
+#include "features/city/zelt_privilege_win.h"
 #include "features/player_fixture.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -10,7 +10,7 @@ namespace {
 
 struct Membership : PlayerFixture {
     void showTab(const char* tab) {
-        if (!openedWindow<ZeltPrivilgeWin>()) open<ZeltPrivilgeWin>();
+        if (!openedWindow<ZeltPrivilegeWin>()) open<ZeltPrivilegeWin>();
         comeToRest();
         step(30);
         tapOn(tab);

@@ -8,14 +8,14 @@
 #include "features/city/login_reward_win.h"
 #include "features/city/main_city_scene.h"
 #include "features/city/open_city.h"
-#include "features/city/zelt_privilge_win.h"
+#include "features/city/zelt_privilege_win.h"
 
 namespace zizod {
 namespace {
 
 void showMembership(PlayerFixture& game, const char* tab) {
     game.console("set is_zelt_vip true");
-    game.open<ZeltPrivilgeWin>();
+    game.open<ZeltPrivilegeWin>();
     game.comeToRest();
     game.tapOn(tab);
 }
@@ -31,10 +31,10 @@ const ScreenTable screens = {
     WINDOW(IosGradeWin, "恭喜您获得A级英雄女武神，爱过，就赏个好评吧。"),
     WINDOW(LoginRewardWin, 12),
     WINDOW(SystemPanel),
-    WINDOW(ZeltPrivilgeWin),
-    SCREEN(ZeltPrivilgeWin, showMembership(game, "t1Btn")).named("Newcomer"),
-    SCREEN(ZeltPrivilgeWin, showMembership(game, "t2Btn")).named("Daily"),
-    SCREEN(ZeltPrivilgeWin, showMembership(game, "t3Btn")).named("Growth"),
+    WINDOW(ZeltPrivilegeWin),
+    SCREEN(ZeltPrivilegeWin, showMembership(game, "t1Btn")).named("Newcomer"),
+    SCREEN(ZeltPrivilegeWin, showMembership(game, "t2Btn")).named("Daily"),
+    SCREEN(ZeltPrivilegeWin, showMembership(game, "t3Btn")).named("Growth"),
     SCREEN(MainCityScene, game.showCity()),
     SCREEN(MainCityScene, game.showCity()).playedBy("novice").named("ofANewPlayer"),
 };

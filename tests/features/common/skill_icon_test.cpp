@@ -12,7 +12,7 @@ using SkillIcon = Online;
 TEST_F(SkillIcon, ATapExplainsTheSkillInPlaceOfTheTipBefore) {
     enter();
     const auto hero = PetTeamData::AllPetsList().at(0);
-    const Ref<DisplayObject> icons[] = {getHeroIntrinsSkillIcon(hero), getHeroIntrinsSkillIcon(hero, false)};
+    const Ref<DisplayObject> icons[] = {getHeroIntrinsicSkillIcon(hero), getHeroIntrinsicSkillIcon(hero, false)};
     for (int i = 0; i < 2; ++i) {
         icons[i]->place(200 + 200 * i, 300);
         Layers::uiLayer()->add(icons[i]);

@@ -69,8 +69,8 @@ TEST_F(ExpBar, RunsThroughFullOnlyForALevelGained) {
 struct Hold : StageFixture {
     Hold() {
         second->x(200);
-        control->addTouchTagert(first);
-        control->addTouchTagert(second);
+        control->addTouchTarget(first);
+        control->addTouchTarget(second);
     }
 
     bool allowed = true;
@@ -86,7 +86,7 @@ TEST_F(Hold, RepeatsForOneFingerUntilThatIsLifted) {
     sendTouch(Phase::began, {250, 50}, 2);
     sendTouch(Phase::ended, {250, 50}, 2);
     pass(0.36);
-    EXPECT_EQ(control->touchTargert(), first);
+    EXPECT_EQ(control->touchTarget(), first);
     sendTouch(Phase::ended, {500, 500}, 1);
     allowed = false;
     tapOn(second);

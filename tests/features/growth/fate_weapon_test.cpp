@@ -1,4 +1,4 @@
-#include "features/growth/data/destined_utens_util.h"
+#include "features/growth/data/destined_utensil_util.h"
 #include "features/growth/fate/destined_utensil_scene.h"
 #include "features/player_fixture.h"
 #include "game/data/pet_team_data.h"
@@ -28,14 +28,14 @@ struct FateWeapon : PlayerFixture {
 
 TEST_F(FateWeapon, TenFosteringsCostWhatGoesBeyondTheFreeOnesAndWaitToBeKept) {
     openOn(LEADER);
-    const int items = DestinedUtensUtil::heldItems(), attack = weapon(LEADER).attack;
+    const int items = DestinedUtensilUtil::heldItems(), attack = weapon(LEADER).attack;
     tapAndWait("id2");
     tapAndWait("up2Btn");
     EXPECT_EQ(wordsIn("destinedTxt"), "7");
     EXPECT_EQ(wordsIn("moneyTxt"), "140000");
     tapAndWait("okBtn");
-    EXPECT_EQ(DestinedUtensUtil::freeCount(), 0);
-    EXPECT_EQ(DestinedUtensUtil::heldItems(), items - 7);
+    EXPECT_EQ(DestinedUtensilUtil::freeCount(), 0);
+    EXPECT_EQ(DestinedUtensilUtil::heldItems(), items - 7);
     EXPECT_TRUE(weapon(LEADER).cacheing);
     EXPECT_EQ(weapon(LEADER).attack, attack);
 
@@ -58,7 +58,7 @@ TEST_F(FateWeapon, WithoutFreeOnesNothingIsSentThatThePlayerCantPay) {
     tapAndWait("up2Btn");
     EXPECT_EQ(FloatText::shownText(), "命格不足");
     tapAndWait("up1Btn");
-    EXPECT_EQ(DestinedUtensUtil::heldItems(), 8);
+    EXPECT_EQ(DestinedUtensilUtil::heldItems(), 8);
     tapAndWait("clearBtn");
     EXPECT_FALSE(weapon(LEADER).cacheing);
 }
@@ -81,11 +81,11 @@ TEST_F(FateWeapon, AWeaponAtItsCapsRisesForItemsAndGold) {
     EXPECT_EQ(FloatText::shownText(), "命格不足");
 
     openOn(READY_TO_RISE);
-    const int items = DestinedUtensUtil::heldItems();
+    const int items = DestinedUtensilUtil::heldItems();
     tapAndWait("upBtn");
     EXPECT_EQ(weapon(READY_TO_RISE).name, "曙光神兵");
     EXPECT_EQ(weapon(READY_TO_RISE).attack, 68);
-    EXPECT_EQ(DestinedUtensUtil::heldItems(), items - 80);
+    EXPECT_EQ(DestinedUtensilUtil::heldItems(), items - 80);
     EXPECT_TRUE(search::first("up1Btn"));
 }
 

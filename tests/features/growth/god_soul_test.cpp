@@ -103,7 +103,7 @@ TEST_F(Growth, ALentFashionCountsDownAndIsTakenOff) {
     EXPECT_THAT(wordsIn("timeTxt"), HasSubstr("剩余：00天00:00:1"));
     pass(21);
     comeToRest();
-    EXPECT_FALSE(model().findFasionByid(KING));
+    EXPECT_FALSE(model().findFashionById(KING));
     EXPECT_EQ(wordsIn("timeTxt"), "每周日凌晨0点结算后可激活");
     EXPECT_EQ(wordsIn("changeFashionBtn"), "不可购买");
     EXPECT_EQ(figureInTheCity(), figureOf(11002));

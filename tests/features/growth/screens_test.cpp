@@ -1,6 +1,6 @@
 #include "features/random_player.h"
 
-#include "features/growth/affection/befor_hand_explain_win.h"
+#include "features/growth/affection/beforehand_explain_win.h"
 #include "features/growth/affection/before_hand_mess_scene.h"
 #include "features/growth/affection/beforehand_info_win.h"
 #include "features/growth/affection/beforehand_scene.h"
@@ -67,7 +67,7 @@ const ScreenTable screens = {
     WINDOW(BeforeHandMessScene, Veteran::LEADER),
     WINDOW(BeforeHandMessScene, Veteran::CAN_BE_CALLED).named("toBeCalled"),
     WINDOW(BeforehandInfoWin, PetTeamData::getPetByStaticId(Veteran::LEADER)),
-    WINDOW(BeforHandExplainWin),
+    WINDOW(BeforehandExplainWin),
 };
 const RandomPlayer randomPlayer(screens);
 

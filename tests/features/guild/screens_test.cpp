@@ -4,7 +4,7 @@
 #include "features/guild/boss/sociaty_boss_win.h"
 #include "features/guild/boss/sociaty_rule_win.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
-#include "features/guild/feast/sociaty_drin_win.h"
+#include "features/guild/feast/sociaty_drink_win.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/hall/sociaty_apply_win.h"
 #include "features/guild/hall/sociaty_member_info_win.h"
@@ -43,7 +43,7 @@ const ScreenTable screens = {
     SCREEN(NoticeEditorWin, lead(game, {"btn_changeNotice"})),
     SCREEN(SociatyApplyWin, lead(game, {"btn_applyList"})),
     SCREEN(SociatyMemberInfoWin, lead(game, {"2006/mc_info", "btn_down"})),
-    SCREEN(sociatyDrinWin, lead(game, {"btn_contribute"})),
+    SCREEN(SociatyDrinkWin, lead(game, {"btn_contribute"})),
     SCREEN(FeastBoxWin, lead(game, {"btn_contribute", "boxState1/btn_box"})),
     SCREEN(SociatyTeamInstanceWin, leadAtBoss(game, 0)),
     SCREEN(SociatyTeamInstanceWin, leadAtBoss(game, -1)).named("Killed"),

@@ -1,6 +1,6 @@
 #include "features/player_fixture.h"
 
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 #include "features/heroes/book/about_together_win.h"
 #include "features/heroes/book/hero_book_win.h"
 #include "features/heroes/book/hero_callup_win.h"
@@ -35,11 +35,11 @@ TEST_F(NewRoster, ATilesHintTellsWhatWaitsForTheHero) {
     EXPECT_EQ(growthHint(*hero()), HeroHint::none);
 
     give(rune, 1);
-    EXPECT_TRUE(make<RunepetIconPanel>(hero())->hasTips());
+    EXPECT_TRUE(make<RunePetIconPanel>(hero())->hasTips());
     EXPECT_FALSE(make<DUHeroIcon>(hero())->hasTips());
     EXPECT_TRUE(aHeroCanGrow());
     PetTeamData::fastJoinTeamReceive(make<PetTeamDto>());
-    EXPECT_FALSE(make<RunepetIconPanel>(hero())->hasTips() || aHeroCanGrow()) << "he sits on the bench";
+    EXPECT_FALSE(make<RunePetIconPanel>(hero())->hasTips() || aHeroCanGrow()) << "he sits on the bench";
     runeOf(BackPackDataModel::instance().getPackUnitDtoByStaticId(rune))->heroGrade = hero()->grade + 1;
     EXPECT_EQ(growthHint(*hero()), HeroHint::levelTooLow);
     hero()->quality->maxQuality = true;
@@ -61,7 +61,7 @@ TEST_F(Roster, ThePickerAnswersOnceAndCloses) {
 }
 
 TEST_F(Roster, ACardCallsItsHeroUpAlsoAfterARefusal) {
-    const auto entry = PetTeamData::getPetbooVo(CAN_BE_CALLED);
+    const auto entry = PetTeamData::getPetbookVo(CAN_BE_CALLED);
     const auto card = HeroCallupWin::openSelf(entry)->ui();
     settle();
     console("refuse /pet/callPet");
@@ -79,12 +79,12 @@ TEST_F(Roster, ACardCallsItsHeroUpAlsoAfterARefusal) {
 }
 
 TEST_F(Roster, ACallUpCountsWhenItsCardHasGone) {
-    const auto window = HeroCallupWin::openSelf(PetTeamData::getPetbooVo(CAN_BE_CALLED));
+    const auto window = HeroCallupWin::openSelf(PetTeamData::getPetbookVo(CAN_BE_CALLED));
     settle();
     tapOn("callUpBtn");
     window->close();
     server.settle();
-    EXPECT_TRUE(PetTeamData::isIHavedHeroByStaticID(CAN_BE_CALLED));
+    EXPECT_TRUE(PetTeamData::haveHeroByStaticId(CAN_BE_CALLED));
 }
 
 TEST_F(Roster, OnlyAFragmentLeadsToItsHerosCard) {

@@ -1,7 +1,7 @@
 #include "features/heroes/scene_fixture.h"
 
 #include "features/heroes/open_heroes.h"
-#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/rune_confirm_win.h"
 #include "features/heroes/scene/skill_up_win.h"
 #include "game/data/pet_util.h"
 #include "ui/stack_manager.h"
@@ -95,7 +95,7 @@ TEST_F(HeroScene, TheWayBackReturnsToTheHeroWhoWasShown) {
 TEST_F(HeroScene, AHeroWhoIsCalledUpJoinsTheListAndIsShown) {
     constexpr int CALLED = 11034;
     openOn(LEADER);
-    openHeroCard(PetTeamData::getPetbooVo(CALLED));
+    openHeroCard(PetTeamData::getPetbookVo(CALLED));
     comeToRest();
     tapAndWait("callUpBtn");
     ASSERT_TRUE(hero(CALLED));
@@ -134,11 +134,11 @@ TEST_F(HeroScene, EachSlotTellsWhatCanBeDoneAboutIt) {
     });
     openOn(NOVICE);
     EXPECT_THAT(slotStates(),
-                ElementsAre(Slot::EQUIPED, Slot::EQUIP, Slot::EQUIP, Slot::NO_EQUIP, Slot::TOGETDER, Slot::NONE_EQUIP));
+                ElementsAre(Slot::EQUIPPED, Slot::EQUIP, Slot::EQUIP, Slot::NO_EQUIP, Slot::TOGETHER, Slot::NONE_EQUIP));
     savePicture("hero-slots");
     tapAndWait("skillPanel/rune3");
     EXPECT_EQ(wordsIn("tpsTxt"), "要求英雄达到50级");
-    EXPECT_FALSE(openedWindow<RuneComfirmWin>()->ui()->equipBtn->isEnabled());
+    EXPECT_FALSE(openedWindow<RuneConfirmWin>()->ui()->equipBtn->isEnabled());
 }
 
 TEST_F(HeroScene, ARuneIsMergedForItsSlotAndPutOn) {
@@ -163,19 +163,19 @@ TEST_F(HeroScene, RunesAreWornOneByOneOrAllAndBecomeAQualityStep) {
     tapAndWait("equipBtn");
     EXPECT_EQ(slotStates()[2], Slot::EQUIP);
     tapAndWait("equipBtn");
-    EXPECT_FALSE(openedWindow<RuneComfirmWin>());
-    EXPECT_EQ(slotStates()[2], Slot::EQUIPED);
+    EXPECT_FALSE(openedWindow<RuneConfirmWin>());
+    EXPECT_EQ(slotStates()[2], Slot::EQUIPPED);
     EXPECT_EQ(StackManager::length(), 1);
 
     tapAndWait("fastEquipBtn");
-    EXPECT_THAT(slotStates(), Each(Slot::EQUIPED));
+    EXPECT_THAT(slotStates(), Each(Slot::EQUIPPED));
     pass(0.8);
     EXPECT_THAT(wordsIn("paramAlteration"), HasSubstr("攻击+"));
     const int attack = hero(NOVICE)->attack;
     tapAndWait("qualityUpBtn");
     EXPECT_EQ(wordsIn("heroNameTxt"), hero(NOVICE)->name + " +1");
-    EXPECT_THAT(slotStates(), Each(Ne(Slot::EQUIPED)));
-    EXPECT_FALSE(openedWindow<HeroComperAppear>());
+    EXPECT_THAT(slotStates(), Each(Ne(Slot::EQUIPPED)));
+    EXPECT_FALSE(openedWindow<HeroCompareAppear>());
     pass(3);
     EXPECT_EQ(wordsIn("lAtt"), std::to_string(attack));
     EXPECT_EQ(wordsIn("nAtt"), std::to_string(hero(NOVICE)->attack));
@@ -197,7 +197,7 @@ TEST_F(HeroScene, UniversalFragmentsCompleteAStar) {
     pass(2);
     EXPECT_EQ(wordsIn("lStart") + wordsIn("nStart"), "x1x2");
     tapAndWait("closeBtn");
-    EXPECT_FALSE(openedWindow<HeroComperAppear>());
+    EXPECT_FALSE(openedWindow<HeroCompareAppear>());
     EXPECT_EQ(wordsIn("infoPanel2/expBar"), "0/20");
 }
 

@@ -7,12 +7,12 @@
 #include "features/heroes/book/hero_referrer.h"
 #include "features/heroes/enchant/upgrade_rune_scene.h"
 #include "features/heroes/formation/formation_win.h"
-#include "features/heroes/my_hero_list_seletor.h"
+#include "features/heroes/my_hero_list_selector.h"
 #include "features/heroes/open_heroes.h"
 #include "features/heroes/scene/exchange_fra_win.h"
 #include "features/heroes/scene/hero_info_scene.h"
 #include "features/heroes/scene/hero_more_info_win.h"
-#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/rune_confirm_win.h"
 #include "features/heroes/scene/skill_up_win.h"
 #include "game/data/pet_team_data.h"
 #include "practice/visit.h"
@@ -57,13 +57,13 @@ const ScreenTable screens = {
     WINDOW(SkillUpWin, firstHero()),
     WINDOW(ExchangeFraWin, firstHero()),
     WINDOW(HeroMoreInfoWin, firstHero()),
-    SCREEN(RuneComfirmWin, openRuneDetail(lastHero()->quality->needRune[0], lastHero(), 0)),
-    SCREEN(HeroComperAppear, openWindow<HeroComperAppear>(lastHero(), firstHero(), HeroComparerWin::STAR),
+    SCREEN(RuneConfirmWin, openRuneDetail(lastHero()->quality->needRune[0], lastHero(), 0)),
+    SCREEN(HeroCompareAppear, openWindow<HeroCompareAppear>(lastHero(), firstHero(), HeroComparerWin::STAR),
            thenLetTheHeroArrive(game)),
     SCREEN(FormationWin, openFormation({.type = FormationType::ladderDefence})),
     SCREEN(FormationWin, openFormation({.type = FormationType::vanguard})).playedBy("novice").named("ofANewPlayer"),
-    SCREEN(MyHeroListSeletor, openHeroPicker({})),
-    SCREEN(HeroCallupWin, openHeroCard(PetTeamData::getPetbooVo(Veteran::CAN_BE_CALLED))),
+    SCREEN(MyHeroListSelector, openHeroPicker({})),
+    SCREEN(HeroCallupWin, openHeroCard(PetTeamData::getPetbookVo(Veteran::CAN_BE_CALLED))),
     WINDOW(HeroBookWin),
     WINDOW(HeroBookWin).playedBy("novice").named("ofANewPlayer"),
     WINDOW(AboutTogetherWin, firstHero()),

@@ -50,7 +50,7 @@ int iconOf(const PartyTypeDto& activity) {
 
 Ref<HubPanel> panelOf(int logicId, Ref<PartyDto> activity) {
     if (logicId == PartyDto::PartyLogicType_InstanceRewardRate) return make<ActivityCopyWin>(*activity);
-    if (logicId == ActivityLogic::DOUBLE_DIAMONDS) return make<ActivityDoublePiontWin>();
+    if (logicId == ActivityLogic::DOUBLE_DIAMONDS) return make<ActivityDoublePointWin>();
     return make<TotalPayWin>(logicId, activity);
 }
 

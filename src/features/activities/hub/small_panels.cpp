@@ -27,6 +27,6 @@ ActivityCopyWin::ActivityCopyWin(const PartyDto& activity) {
     tap(view->specialBtn, [] { InstanceData::showBossInstance() ? openEliteMap() : red("精英副本尚未开启"); });
 }
 
-ActivityDoublePiontWin::ActivityDoublePiontWin() { tap(view->doBtn, openShop); }
+ActivityDoublePointWin::ActivityDoublePointWin() { tap(view->doBtn, openShop); }
 
 } // namespace zizod

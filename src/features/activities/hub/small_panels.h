@@ -16,8 +16,8 @@ struct ActivityCopyWin : CardPanel<UI100991_L_AcitivityCopyWin> {
 };
 
 /// Tells that top-ups give twice the diamonds, and leads to the shop.
-struct ActivityDoublePiontWin : CardPanel<UI100991_L_AcivityDoublePointWin> {
-    ActivityDoublePiontWin();
+struct ActivityDoublePointWin : CardPanel<UI100991_L_AcivityDoublePointWin> {
+    ActivityDoublePointWin();
 };
 
 } // namespace zizod

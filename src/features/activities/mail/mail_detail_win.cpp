@@ -52,7 +52,7 @@ void MailDetailWin::showAttachments() {
     for (const auto& unit : mail_->attachments)
         if (unit)
             box->content().add(
-                showIcon({}, unit, {.scale = 0.85, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK}));
+                showIcon({}, unit, {.scale = 0.85, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK}));
 }
 
 } // namespace zizod

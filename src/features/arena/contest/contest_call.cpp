@@ -37,7 +37,7 @@ void ContestCall::roomChanged(const Ref<ContestRoomDto>& room) {
 
 void ContestCall::battleStarts(const Ref<BattleStartNotify>& start) {
     const auto& battle = start->battleDto;
-    const auto contest = TitleMatchData::constestDto();
+    const auto contest = TitleMatchData::contestDto();
     if (!battle || battle->battleType != Pvp2BattleDto::Pvp2BattleType_Contest || (contest && !contest->enter)) return;
     const bool repeated = std::exchange(Session::get<LastMatch>().battleId, battle->id) == battle->id;
     if (!repeated || Scenes::sceneName() != Scenes::BATTLE) openBattle(battle);

@@ -67,12 +67,12 @@ void ContestWin::build() {
 
 void ContestWin::refresh() {
     const auto leaveIfOut = [this] {
-        if (!TitleMatchData::constestDto()->enter) toHub();
+        if (!TitleMatchData::contestDto()->enter) toHub();
     };
     ask(ContestAction::enterRoom())
         .then(scope(), [this](Room& room) { update(&room); })
         .failed(scope(), [this, leaveIfOut] {
-            TitleMatchData::requestConstest({scope(), leaveIfOut}, true);
+            TitleMatchData::requestContest({scope(), leaveIfOut}, true);
         });
 }
 

@@ -58,9 +58,9 @@ void send(const Request<GeneralResponse>& request, const std::string& loadingTex
 
 Ref<MatchDto> TitleMatchData::titleMatchDto() { return pvp().tournament; }
 
-Ref<ContestDto> TitleMatchData::constestDto() { return pvp().contest; }
+Ref<ContestDto> TitleMatchData::contestDto() { return pvp().contest; }
 
-void TitleMatchData::constestDto(Ref<ContestDto> contest) { pvp().contest = std::move(contest); }
+void TitleMatchData::contestDto(Ref<ContestDto> contest) { pvp().contest = std::move(contest); }
 
 void TitleMatchData::forget() {
     pvp().tournament = nullptr;
@@ -74,20 +74,20 @@ void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
     fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keep, std::move(done));
 }
 
-void TitleMatchData::requestConstest(Callback<> done, bool isClear) {
+void TitleMatchData::requestContest(Callback<> done, bool isClear) {
     const auto keep = [](const Ref<ContestDto>& reply) {
         pvp().contest = reply;
         post(PvpEvents::CONTEST_DATA_CHANGE, reply);
     };
     if (isClear) pvp().contest = nullptr;
-    fetchOnce(constestDto(), ContestAction::contestInfo(), "8人争霸", keep, std::move(done));
+    fetchOnce(contestDto(), ContestAction::contestInfo(), "8人争霸", keep, std::move(done));
 }
 
 int TitleMatchData::getOpenLeftTime() { return secondsLeft(titleMatchDto(), &MatchDto::startRemainSeconds); }
 
 int TitleMatchData::getLeftTime() { return secondsLeft(titleMatchDto(), &MatchDto::endRemainSeconds); }
 
-int TitleMatchData::getConstestLeftTime() { return secondsLeft(constestDto(), &ContestDto::countDown); }
+int TitleMatchData::getContestLeftTime() { return secondsLeft(contestDto(), &ContestDto::countDown); }
 
 Ref<PvpQualifyingHelpInfoDto> TitleMatchData::PkHelpData() { return pvp().rankedHelp; }
 

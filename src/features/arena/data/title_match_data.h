@@ -17,17 +17,17 @@ public:
 
     /// The tournament and the contest; none until they are fetched, and again after every login.
     static Ref<MatchDto> titleMatchDto();
-    static Ref<ContestDto> constestDto();
-    static void constestDto(Ref<ContestDto> contest);
+    static Ref<ContestDto> contestDto();
+    static void contestDto(Ref<ContestDto> contest);
     static void forget();
     /// These two fetch their record unless it is held, then call `done`. With `isClear` it is dropped first.
     static void requestTitleMatch(Callback<> done = {}, bool isClear = false);
-    static void requestConstest(Callback<> done = {}, bool isClear = false);
+    static void requestContest(Callback<> done = {}, bool isClear = false);
 
     // Seconds as the server gave them, less what has passed since; 0 without a record.
     static int getOpenLeftTime(); ///< Until the next tournament starts.
     static int getLeftTime();     ///< Until the running tournament ends.
-    static int getConstestLeftTime();
+    static int getContestLeftTime();
 
     /// The reward tables of ranked play; none until `getKingHelp` has fetched them, which it does once.
     static Ref<PvpQualifyingHelpInfoDto> PkHelpData();

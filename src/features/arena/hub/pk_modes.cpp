@@ -63,8 +63,8 @@ std::optional<EventTime> EventTime::of(PkMode mode) {
         if (tournament->startRemainSeconds == 0) return running(TitleMatchData::getLeftTime());
         return EventTime{unopened, TitleMatchData::getOpenLeftTime()};
     }
-    if (const auto contest = TitleMatchData::constestDto(); contest && mode == PkMode::contest) {
-        const int seconds = TitleMatchData::getConstestLeftTime();
+    if (const auto contest = TitleMatchData::contestDto(); contest && mode == PkMode::contest) {
+        const int seconds = TitleMatchData::getContestLeftTime();
         return contest->state == ContestDto::ContestState_OPENING ? running(seconds) : EventTime{unopened, seconds};
     }
     return {};

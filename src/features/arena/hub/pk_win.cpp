@@ -64,7 +64,7 @@ void PkWin::build() {
 
     on(scope(), PvpEvents::CONTEST_DATA_CHANGE, [this](const auto&) { showTimes(); });
     TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTimes(); }));
-    TitleMatchData::requestConstest(Callback<>(scope(), [this] { showTimes(); }));
+    TitleMatchData::requestContest(Callback<>(scope(), [this] { showTimes(); }));
     every(scope(), 1, [this] {
         showTimes();
         renewTournament();
@@ -141,7 +141,7 @@ void PkWin::goOnTo(PkMode mode) {
     switch (mode) {
     case PkMode::ranked: return PkRankWin::openPkRankWin(scope());
     case PkMode::tournament: return TitleMatchData::requestTitleMatch(Callback<>(scope(), whileOpen));
-    case PkMode::contest: return TitleMatchData::requestConstest(Callback<>(scope(), whileOpen));
+    case PkMode::contest: return TitleMatchData::requestContest(Callback<>(scope(), whileOpen));
     case PkMode::bet:
         if (vipReached(GameInfo::config().CONTEST_1VS1_VIP_LIMIT, "Vip{0}开放功能！")) openStakes(mode);
         return;
@@ -150,7 +150,7 @@ void PkWin::goOnTo(PkMode mode) {
 }
 
 void PkWin::enterContest() {
-    const auto contest = TitleMatchData::constestDto();
+    const auto contest = TitleMatchData::contestDto();
     if (!contest || !contest->enter) return openStakes(PkMode::contest);
     close();
     openContestBracket();

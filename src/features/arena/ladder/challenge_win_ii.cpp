@@ -36,7 +36,7 @@ ChallengeWinII::ChallengeWinII(Ref<RivalDto> standing)
     : Window({.centred = false, .back = Back::node}), standing_(std::move(standing)) {}
 
 void ChallengeWinII::build() {
-    SoundManager::PlayBackGroundMusic(SoundStaticFinal::ARERA);
+    SoundManager::PlayBackGroundMusic(SoundStaticFinal::ARENA);
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.notices = true, .clearScene = true});
     comeBack(open);
 

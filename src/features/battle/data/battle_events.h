@@ -22,7 +22,7 @@ struct BattleEvents {
 /// Whether the opponent has lost the link, or left. It is kept in the session, since it may come before the battle is
 /// shown.
 struct OpponentPresence {
-    Ref<BattleMembeInOutNotify> battleMembeInOutNotify;
+    Ref<BattleMembeInOutNotify> battleMemberInOutNotify;
     Ref<BattleMemberExitNotify> exit;
 };
 

@@ -52,7 +52,7 @@ void tellWhyNot(BattleScene& scene, const BattlePetIconPanel& icon) {
 void heroTapped(BattleScene& scene, const Ref<BattlePetIconPanel>& icon) {
     if (!icon->hero()->activeSkill) return;
     if (!icon->validActiveSkill()) {
-        TipsPanelUtil::showHeroIntrinsSkillTipsByBattle(*icon->hero(), icon, true, scene.openActiveSkill);
+        TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(*icon->hero(), icon, true, scene.openActiveSkill);
         if (scene.openActiveSkill && icon->target() == Who::my) tellWhyNot(scene, *icon);
         return;
     }

@@ -34,7 +34,7 @@ PveHandle::PveHandle(BattleScene& scene)
       goal_(make<GoalPane>(scene)) {
     scene.ui().skipBtn->addEventListener(scope(), "triggered", [this] { onSkip(); });
     if (const auto battle = as<PveBattleDto>(scene.data()))
-        InstanceData::getDetialInstnceInfoById(battle->instanceId,
+        InstanceData::getDetailInstanceInfoById(battle->instanceId,
                                                {scope(), [this](Ref<InstanceDto> stage) { getInstanceDto(stage); }});
     if (const auto battle = as<PartyBattleDto>(scene.data())) {
         const Callback<> show(scope(), [this, id = battle->partyId] {

@@ -38,8 +38,8 @@ PvpHandle::PvpHandle(BattleScene& scene)
     on(scope(), BattleEvents::MEMBER_EXIT, [this](const auto& notice) { memberLeft(*notice); });
 
     const OpponentPresence early = std::exchange(Session::get<OpponentPresence>(), {});
-    if (early.battleMembeInOutNotify && early.battleMembeInOutNotify->out)
-        presenceChanged(*early.battleMembeInOutNotify);
+    if (early.battleMemberInOutNotify && early.battleMemberInOutNotify->out)
+        presenceChanged(*early.battleMemberInOutNotify);
     if (early.exit) line_.addFunc(0, [this, early] { memberLeft(*early.exit); });
 }
 

@@ -22,8 +22,8 @@ void showSkills(Container& place, const BattleMemberUnitDto& hero) {
         icon->x(place.count() * pitch);
         place.add(icon);
     };
-    if (hero.activeSkill) append(getHeroIntrinsSkillIconByBattle(hero, true));
-    if (PassiveDtoVo::getPassiveDtoByid(hero.passiveSkillType)) append(getHeroIntrinsSkillIconByBattle(hero, false));
+    if (hero.activeSkill) append(getHeroIntrinsicSkillIconByBattle(hero, true));
+    if (PassiveDtoVo::getPassiveDtoById(hero.passiveSkillType)) append(getHeroIntrinsicSkillIconByBattle(hero, false));
     for (const auto& skill : present(hero.skills)) {
         const auto icon = showIcon(nullptr, skill);
         press(icon, [skill](DisplayObject& origin) { TipsPanelUtil::showSkillTips(*skill, &origin); });

@@ -63,7 +63,7 @@ void AttackHandle::appendAttack(const Ref<PetAttackResult>& attack) {
 
 void AttackHandle::playAction(Action action) {
     auto hero = scene_.side(attacker_).heroes().find(action.petId);
-    if (!hero) hero = scene_.getPetBypetId(action.petId);
+    if (!hero) hero = scene_.getPetById(action.petId);
     if (hero) return make<Strike>(scene_, *this, hero, std::move(action))->appendToTimeLine();
 
     if (action.petId != BattleSide::LEADER_ID) scene_.outOfStep("no hero " + action.petId);

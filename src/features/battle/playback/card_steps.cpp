@@ -24,7 +24,7 @@ void appendRefill(BattleScene& scene, Who who, const Ref<SendZizodResult>& sent)
 
 void appendPlacement(BattleScene& scene, Who who, const Ref<PutZizodResult>& move) {
     if (!move) return;
-    constexpr double seconds = PUT_POKRT_TIMER + DROP_ZIZOD_DELAY + DROP_ZIZOD;
+    constexpr double seconds = PUT_CARD_TIMER + DROP_ZIZOD_DELAY + DROP_ZIZOD;
     Hand& hand = scene.side(who).hand();
     scene.timerLine().addFunc(seconds, [&hand, move] { hand.putZizod(move->zizodIndex1, move->tableIndex1, true); });
     scene.timerLine().addFunc(seconds, [&hand, move] { hand.putZizod(move->zizodIndex2, move->tableIndex2); });

@@ -58,7 +58,7 @@ void appendLine(BattleScene& scene, BattleSide& side, const BattleResult& result
 
     const bool strong = result.lines.size() > mostPlainLines;
     const int handType = result.modelTypes[index], power = result.attackPowers[index];
-    scene.timerLine().addFunc(BattleSF::MODEL_HIHT_RANK_GAP_TIMER,
+    scene.timerLine().addFunc(BattleSF::MODEL_HIGH_RANK_GAP_TIMER,
                               [=, &scene] { hitRanksEffect(scene, line, strong); });
     scene.timerLine().addFunc(bannerSeconds, [=, &scene, &side] {
         showLineEffect(scene, line, strong);

@@ -59,7 +59,7 @@ void showStartDialogue(BattleScene& scene, const InstanceDto& stage) {
 
 /// The enemy is announced and speaks once in a stage: a boss with the last wave, which is his, any other at once.
 void appendStageStart(BattleScene& scene, const PveBattleDto& battle) {
-    if (!InstanceData::hasInstnceInfoById(battle.instanceId)) return;
+    if (!InstanceData::hasInstanceInfoById(battle.instanceId)) return;
     const auto append = [&scene, wave = battle.monsterIndex, waves = battle.monsterCount](Ref<InstanceDto> stage) {
         const bool boss = stage->spine > 0;
         if (boss && waves <= 1) appendBossBanner(scene);
@@ -67,7 +67,7 @@ void appendStageStart(BattleScene& scene, const PveBattleDto& battle) {
         scene.isShowDialogue = true;
         scene.timerLine().addFunc(0, [&scene, stage] { showStartDialogue(scene, *stage); });
     };
-    InstanceData::getDetialInstnceInfoById(battle.instanceId, {scene.showing(), append});
+    InstanceData::getDetailInstanceInfoById(battle.instanceId, {scene.showing(), append});
 }
 
 } // namespace

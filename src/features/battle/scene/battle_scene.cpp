@@ -202,7 +202,7 @@ CardRow& BattleScene::row(CardKind kind) {
 
 Ref<SkillDto> BattleScene::getStaticSkillBySkillId(int id) const { return findSkill(*data(), *data()->myMember, id); }
 
-Ref<BattlePetIconPanel> BattleScene::getPetBypetId(const std::string& petId) {
+Ref<BattlePetIconPanel> BattleScene::getPetById(const std::string& petId) {
     const auto mine = my().heroes().find(petId);
     return mine ? mine : anti().heroes().find(petId);
 }
@@ -237,7 +237,7 @@ void BattleScene::showActiveSkillDes(const std::string& text) {
 }
 
 void BattleScene::PlayMusic(bool boss) {
-    SoundManager::PlayBackGroundMusic(boss ? SoundStaticFinal::BOSSBATTLE : SoundStaticFinal::BATTELBG_MUSIC3);
+    SoundManager::PlayBackGroundMusic(boss ? SoundStaticFinal::BOSSBATTLE : SoundStaticFinal::BATTLEBG_MUSIC3);
 }
 
 void BattleScene::myAuto(bool on) {

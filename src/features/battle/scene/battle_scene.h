@@ -48,7 +48,7 @@ public:
     /// Among the skills of all heroes and of the two sides themselves; none for any other.
     Ref<SkillDto> getStaticSkillBySkillId(int id) const;
     /// The player's heroes come first.
-    Ref<BattlePetIconPanel> getPetBypetId(const std::string& petId);
+    Ref<BattlePetIconPanel> getPetById(const std::string& petId);
 
     int round() const { return data()->roundIndex; }
     /// Takes the round and writes it on the round pane, with the limit if there is one.

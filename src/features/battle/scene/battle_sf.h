@@ -34,10 +34,10 @@ constexpr double ZIZOD_MOVE_TIMER = 0.02, ZIZOD_APPEAR_TIMER = 0.4, ZIZOD_DISAPP
 constexpr double GET_TABLE_ZIZOD_WAIT_TIMER = 0.1, GET_HANDLE_ZIZOD_WAIT_TIMER = 0.1;
 
 /// Placing a card: its flight, its rest above the cell and its drop; and the pause after both cards.
-constexpr double PUT_POKRT_TIMER = 0.5, DROP_ZIZOD_DELAY = 0.167, DROP_ZIZOD = 0.1, PUT_ZIZOD_WAIT_TIMER = 0.2;
+constexpr double PUT_CARD_TIMER = 0.5, DROP_ZIZOD_DELAY = 0.167, DROP_ZIZOD = 0.1, PUT_ZIZOD_WAIT_TIMER = 0.2;
 
 /// A scoring line: from its cards' flash to its banner; then the player's banner against the server, and any other.
-constexpr double MODEL_HIHT_RANK_GAP_TIMER = 0.2, MODEL_TYPE_TIMER = 0.4, MODEL_TYPE_GAP_TIMER = 0.2;
+constexpr double MODEL_HIGH_RANK_GAP_TIMER = 0.2, MODEL_TYPE_TIMER = 0.4, MODEL_TYPE_GAP_TIMER = 0.2;
 constexpr double ATTACK_ALL_END_WAIT_TIMER = 0.5, COMPOSE_SKILL_TIMER = 1.5;
 
 /// Templates are one of these and a hero's `attackType`, or a skill's `resId`.

@@ -50,7 +50,7 @@ void moveDropZizodPos(const Ref<ZizodPanel>& card, Point at, double scale, bool 
     };
     if (tweened) {
         card->touchable(false);
-        tween(card->scope(), card, PUT_POKRT_TIMER, Ease::easeOut)
+        tween(card->scope(), card, PUT_CARD_TIMER, Ease::easeOut)
             .moveTo(goal.x, goal.y)
             .scaleTo(scale, scale)
             .onEnd(arrive);

@@ -13,7 +13,7 @@ EffectTiming readTiming(const Ref<DisplayObject>& effect) {
     EffectTiming timing;
     timing.exists = bool(effect);
     const IAnimation* clock = animationOf(effect);
-    if (!clock || clock->isUnlimitFrame()) return timing;
+    if (!clock || clock->isUnlimited()) return timing;
     timing.seconds = clock->totalTime();
     for (const auto& [frame, text] : clock->frameEvents()) {
         const auto pieces = split(text, ',');

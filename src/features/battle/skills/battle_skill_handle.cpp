@@ -51,7 +51,7 @@ void appendForm(Form form, const Ref<PlaySkillData>& play, Action action) {
     action.target = play->point;
     action.isSeen = [play] { return play->point.has_value(); };
     action.common = form == Form::attack;
-    const auto hero = play->scene.getPetBypetId(action.petId);
+    const auto hero = play->scene.getPetById(action.petId);
     action.effectId = action.common && hero ? hero->hero()->attackType : play->resId();
     play->own().attackControl().playAction(std::move(action));
 }

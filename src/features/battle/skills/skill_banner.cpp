@@ -39,7 +39,7 @@ public:
     void addBand(const std::string& petId, const Ref<SkillResult>& named, double lift, bool mirrored = false) {
         const auto band = as<CombineAnimation>(AnimationUtils::getAnimation("Battle.ComposeSkillEffect", false));
         if (!band) return;
-        const auto hero = scene_.getPetBypetId(petId);
+        const auto hero = scene_.getPetById(petId);
         if (const auto clip = as<RectMaskTween>(band->getAnimation("petEffect")); clip && hero)
             addTo(clip->masked(), stillFigure(hero->hero()->spine));
         if (const auto skill = named ? scene_.getStaticSkillBySkillId(named->skillId) : nullptr)
@@ -59,7 +59,7 @@ public:
 
     /// The hero's own icon lies below the bands, so it is shown once more.
     void mark(const std::string& petId) {
-        const auto hero = scene_.getPetBypetId(petId);
+        const auto hero = scene_.getPetById(petId);
         if (!hero) return;
         const auto marked = make<Container>();
         marked->place(hero->x(), hero->y());

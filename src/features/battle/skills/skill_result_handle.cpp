@@ -35,7 +35,7 @@ Point dispelled(const Play& play) {
 }
 
 Point sealedHero(const Play& play) {
-    const Icon hero = play.scene.getPetBypetId(play.record<SkillResult_209>().petId);
+    const Icon hero = play.scene.getPetById(play.record<SkillResult_209>().petId);
     return hero ? play.scene.side(hero->target()).heroes().restingPlace(*hero) : otherHeroes(play);
 }
 
@@ -74,7 +74,7 @@ void noBuff(Play& play) { play.refreshResult(); }
 void buffOn(Play& play, const std::vector<std::string>& petIds) {
     std::vector<Point> places;
     for (const auto& petId : petIds)
-        if (const Icon hero = play.scene.getPetBypetId(petId)) places.push_back(placeOf(hero));
+        if (const Icon hero = play.scene.getPetById(petId)) places.push_back(placeOf(hero));
     play.playBuffs(places, play.refreshResult);
 }
 

@@ -175,14 +175,14 @@ int InstanceData::rememberedStage(MapType map) { return maps().remembered[map]; 
 
 void InstanceData::clearRecord() { maps().remembered = {}; }
 
-void InstanceData::getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done) {
-    if (hasInstnceInfoById(id)) return done.once(maps().details[id]);
+void InstanceData::getDetailInstanceInfoById(int id, Callback<Ref<InstanceDto>> done) {
+    if (hasInstanceInfoById(id)) return done.once(maps().details[id]);
     ask(PveBattleAction::instanceInfo(id)).then(Session::scope(), [id, done](InstanceDto& stage) {
         done.once(maps().details[id] = &stage);
     });
 }
 
-bool InstanceData::hasInstnceInfoById(int id) { return maps().details.contains(id); }
+bool InstanceData::hasInstanceInfoById(int id) { return maps().details.contains(id); }
 
 void InstanceData::forgetDetail(int id) { maps().details.erase(id); }
 

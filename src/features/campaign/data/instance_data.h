@@ -60,15 +60,15 @@ public:
     static void clearRecord();
 
     /// Hands over a stage's whole record: inside the call when it is held, else once it has been fetched.
-    static void getDetialInstnceInfoById(int id, Callback<Ref<InstanceDto>> done);
-    static bool hasInstnceInfoById(int id);
+    static void getDetailInstanceInfoById(int id, Callback<Ref<InstanceDto>> done);
+    static bool hasInstanceInfoById(int id);
     static void forgetDetail(int id);
     static void resetDetail();
     /// All stages have their attempts back.
     static void beginDay();
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
-    static void recevieSpecialData(const Ref<ListDto>& instances);
+    static void receiveSpecialData(const Ref<ListDto>& instances);
     static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);
@@ -93,7 +93,7 @@ public:
     static bool isGotBox();
 
     static Ref<TreasureStoreDto> getTreasureDtoByWareId(int wareId);
-    static Ref<TreasureStoreDto> getTreasureDtoByInstaceId(int instanceId);
+    static Ref<TreasureStoreDto> getTreasureDtoByInstanceId(int instanceId);
     static void buyTreasure(int wareId, Callback<> done = {});
     static void treasureOffered(Ref<TreasureStoreDto> push);
     /// The offer that the server has pushed last. It is handed out once.

@@ -105,12 +105,12 @@ Ref<TreasureStoreDto> InstanceData::getTreasureDtoByWareId(int wareId) {
     return lookUp(rewards().treasures, &TreasureStoreDto::wareId, wareId);
 }
 
-Ref<TreasureStoreDto> InstanceData::getTreasureDtoByInstaceId(int instanceId) {
+Ref<TreasureStoreDto> InstanceData::getTreasureDtoByInstanceId(int instanceId) {
     return lookUp(rewards().treasures, &TreasureStoreDto::instanceId, instanceId);
 }
 
 void InstanceData::unlockTreasure(int instanceId) {
-    const auto offer = getTreasureDtoByInstaceId(instanceId);
+    const auto offer = getTreasureDtoByInstanceId(instanceId);
     if (!offer || offer->state != TreasureState::LOCKED) return;
     offer->state = TreasureState::OPEN;
     post(UPDATE_PRECIOUS);

@@ -18,13 +18,13 @@ Specials& specials() { return Session::get<Specials>(); }
 
 } // namespace
 
-void InstanceData::recevieSpecialData(const Ref<ListDto>& instances) {
+void InstanceData::receiveSpecialData(const Ref<ListDto>& instances) {
     specials() = {itemsOf<PartyInstanceDto>(instances), Loop::get().now()};
     post(UPDATE_SPECIAL_INSTANCE);
 }
 
 void InstanceData::requestSpecialData(Callback<> done) {
-    fetchInto(PartyAction::partyInstance(), "", recevieSpecialData, std::move(done));
+    fetchInto(PartyAction::partyInstance(), "", receiveSpecialData, std::move(done));
 }
 
 const std::vector<Ref<PartyInstanceDto>>& InstanceData::specialList() { return specials().list; }

@@ -40,7 +40,7 @@ void ExpeditionChestWin::build() {
     goods->flow({.kind = Flow::tiles, .lines = std::clamp(int(units.size()), 1, 4), .gapX = 24, .gapY = 20, .across = Side::middle});
     for (const auto& unit : units)
         goods->content().add(showIcon(
-            nullptr, unit, {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK}));
+            nullptr, unit, {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK}));
     view->mc_itemBg->add(goods);
 }
 

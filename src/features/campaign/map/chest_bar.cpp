@@ -70,7 +70,7 @@ void StarBoxWin::build() {
     view->lbl_name->text(gettext(chestNames[metalOf(*chest_)]));
     view->lbl_des->text(gettext("达到{0}星可以领取", chest_->star));
     showIcons(view->mc_itemBg, chest_->items, 44,
-              {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+              {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
     view->mc_itemBg->x(view->lbl_des->x() + (view->lbl_des->width() - view->mc_itemBg->width()) / 2);
     view->btn_buy->select(isLocked(*chest_) ? unreached : isOpened(*chest_) ? claimed : claimable);
     tap(view->btn_buy->at(0), [this] { claim(); });

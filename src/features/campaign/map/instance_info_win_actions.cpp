@@ -139,7 +139,7 @@ void InstanceInfoWin::buyAttempt(Step then) {
             InstanceData::forgetDetail(id);
         })
         .then(scope(), [this, goOn] {
-            InstanceData::getDetialInstnceInfoById(stage_->id, {scope(), goOn});
+            InstanceData::getDetailInstanceInfoById(stage_->id, {scope(), goOn});
         });
 }
 

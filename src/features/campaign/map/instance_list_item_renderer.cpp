@@ -154,11 +154,11 @@ void InstanceListItemRenderer::open(const InstanceDto& stage) {
     if (!stage.repeat && stage.pass) return;
     if (!InstanceData::isPreInstancePass(stage.preInstanceId)) return red("前置关卡未通关！");
     const auto show = [this](Ref<InstanceDto> detail) { openWindow<InstanceInfoWin>(detail, map_); };
-    InstanceData::getDetialInstnceInfoById(stage.id, {scope(), show});
+    InstanceData::getDetailInstanceInfoById(stage.id, {scope(), show});
 }
 
 void InstanceListItemRenderer::openTreasure(int stageId) {
-    if (!busy_) InstancePreciousNotifyWin::openPreciousNotify(InstanceData::getTreasureDtoByInstaceId(stageId));
+    if (!busy_) InstancePreciousNotifyWin::openPreciousNotify(InstanceData::getTreasureDtoByInstanceId(stageId));
 }
 
 Ref<StageButton> InstanceListItemRenderer::buttonOf(int id) const {

@@ -31,7 +31,7 @@ void InstancePreciousNotifyWin::build() {
     const bool locked = offer_->state == TreasureState::LOCKED, bought = offer_->state == TreasureState::BOUGHT;
     view->iconContainer->x(view->iconContainer->x() + 35);
     showIcons(view->iconContainer, offer_->packUnitDtos, 30,
-              {.number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+              {.number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
     view->lbl_des->text(
         gettext(locked ? "击杀最终BOSS后就可以购买以下宝藏物品" : "恭喜你通关，宝藏已开放，你可以购买以下宝藏物品"));
     view->lbl_oldPrice->text(amountIn(offer_->price));

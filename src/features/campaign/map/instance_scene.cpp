@@ -206,7 +206,7 @@ void InstanceScene::thenArea() {
 }
 
 void InstanceScene::thenTreasure() {
-    const auto offer = focused_ == eliteGuideStage ? nullptr : InstanceData::getTreasureDtoByInstaceId(focused_);
+    const auto offer = focused_ == eliteGuideStage ? nullptr : InstanceData::getTreasureDtoByInstanceId(focused_);
     if (offer && visible()) openWindow<InstancePreciousNotifyWin>(offer);
     thenTopUp();
 }

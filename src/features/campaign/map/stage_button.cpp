@@ -67,7 +67,7 @@ void StageButton::addFigure(Step open) {
 
 void StageButton::addTreasureMarker(Step openTreasure) {
     const auto onSale = [id = stage_->id] {
-        const auto offer = InstanceData::getTreasureDtoByInstaceId(id);
+        const auto offer = InstanceData::getTreasureDtoByInstanceId(id);
         return offer && offer->state != TreasureState::BOUGHT;
     };
     const auto marker = onSale() ? CommonUIs::createUI(UI10060::Instance_Precious) : nullptr;

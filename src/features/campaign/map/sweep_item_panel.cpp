@@ -26,7 +26,7 @@ std::vector<Ref<PackUnitDto>> merged(const std::vector<Ref<PackUnitDto>>& units)
 
 Ref<Control> makeCell(const Ref<PackUnitDto>& unit) {
     const auto cell = make<Control>();
-    const auto icon = showIcon(cell, unit, {.number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+    const auto icon = showIcon(cell, unit, {.number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
     cell->size(side, side);
     icon->alignPivot();
     icon->place(side / 2, side / 2);

@@ -42,7 +42,7 @@ void offerAttempt(const PartyInstanceDto& entry, Callback<> bought) {
     if (price.amount <= 0) return red("本日挑战次数已用完");
 
     const auto buy = [id = entry.id, currency = price.currency, bought] {
-        fetchInto(PartyAction::partyInstanceDeplete(id, currency), "", InstanceData::recevieSpecialData, bought);
+        fetchInto(PartyAction::partyInstanceDeplete(id, currency), "", InstanceData::receiveSpecialData, bought);
     };
     confirmPrice(gettext("挑战次数不足，请进行购买"), price, buy,
                  {.text = forGold ? "金币不足，无法购买" : "钻石不足，无法购买"});

@@ -53,8 +53,8 @@ Ref<MassageData> lineOf(const Value& item) {
     return talk ? lineOf(*talk) : nullptr;
 }
 
-Ref<WhisperTagertData> partnerCalled(const std::string& id, const std::string& nickname) {
-    const auto partner = make<WhisperTagertData>();
+Ref<WhisperTargetData> partnerCalled(const std::string& id, const std::string& nickname) {
+    const auto partner = make<WhisperTargetData>();
     partner->id = id;
     partner->nickname = nickname;
     return partner;
@@ -79,7 +79,7 @@ void ChatDataModel::sendMsgToWhi(const std::string& playerId, const std::string&
     askToWhisper(playerId, body).apply([sent] { sent.once(); });
 }
 
-void ChatDataModel::whisperTo(Ref<WhisperTagertData> partner, const std::string& body, Callback<> sent) {
+void ChatDataModel::whisperTo(Ref<WhisperTargetData> partner, const std::string& body, Callback<> sent) {
     askToWhisper(partner->id, body).then(Session::scope(), [=] {
         sent.once();
         ChannelTalk talk;
@@ -118,7 +118,7 @@ void ChatDataModel::receive(const ChannelTalk& talk) {
     post(ChatEvent::YOU_HAVE_A_NEW_MSG, line);
 }
 
-void ChatDataModel::fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTagertData>& partner) {
+void ChatDataModel::fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTargetData>& partner) {
     line->isMySend = true;
     line->name = partner->nickname;
     lastPartner_ = partner;

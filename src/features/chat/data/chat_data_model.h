@@ -2,7 +2,7 @@
 
 #include "base/scope.h"
 #include "features/chat/data/chat_event.h"
-#include "shell/records/whisper_tagert_data.h"
+#include "shell/records/whisper_target_data.h"
 
 #include <deque>
 
@@ -23,7 +23,7 @@ public:
     static void sendMsgToWorld(const std::string& body, Callback<> sent = {});
     static void sendMsgToWhi(const std::string& playerId, const std::string& body, Callback<> sent = {});
     /// The same, and files the line among the private ones: the server tells only the partner.
-    static void whisperTo(Ref<WhisperTagertData> partner, const std::string& body, Callback<> sent = {});
+    static void whisperTo(Ref<WhisperTargetData> partner, const std::string& body, Callback<> sent = {});
 
     /// Fetches the world channel's history, once after each login, then calls `done`.
     static void requestHistory(Callback<> done);
@@ -36,26 +36,26 @@ public:
     void removeLinesOf(const std::vector<std::string>& playerIds);
 
     const Lines& word() const { return world_; }
-    const Lines& whsiper() const { return whispers_; }
+    const Lines& whispers() const { return whispers_; }
     const Lines& guild() const { return guild_; }
     /// The private lines that have come since the player last looked at them.
     int unreadWhispers() const { return unreadWhispers_; }
     void whispersSeen() { unreadWhispers(0); }
     /// The other side of the newest private line; none before the first.
-    Ref<WhisperTagertData> lastPartner() const { return lastPartner_; }
+    Ref<WhisperTargetData> lastPartner() const { return lastPartner_; }
     /// Whom the player has asked to write to. The private tab takes him as its partner when it is next shown.
-    Ref<WhisperTagertData> chosenPartner() const { return chosenPartner_; }
-    void choosePartner(Ref<WhisperTagertData> partner) { chosenPartner_ = std::move(partner); }
+    Ref<WhisperTargetData> chosenPartner() const { return chosenPartner_; }
+    void choosePartner(Ref<WhisperTargetData> partner) { chosenPartner_ = std::move(partner); }
     /// The guild's lines are no longer the player's to read.
     void forgetGuild() { guild_.clear(); }
 
 private:
-    void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTagertData>& partner);
+    void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTargetData>& partner);
     void fileWhisper(const Ref<MassageData>& line);
     void unreadWhispers(int count);
 
     Lines world_, whispers_, guild_;
-    Ref<WhisperTagertData> lastPartner_, chosenPartner_;
+    Ref<WhisperTargetData> lastPartner_, chosenPartner_;
     int unreadWhispers_ = 0;
     bool msgOfWordInit_ = false;
 };

@@ -19,11 +19,11 @@ FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsData
 
 template<class... Event> void FriendsDataModel::changed(Event&&... event) {
     // Until both are fetched only the server knows whether more waits.
-    if (haveNotgetStrength() || haveNotRedApplay() || (sns_ && applicationsFetched_)) seen();
+    if (haveUnclaimedStrength() || haveUnreadApply() || (sns_ && applicationsFetched_)) seen();
     post(std::forward<Event>(event)...);
 }
 
-void FriendsDataModel::seen() { RedDots::set(LabelDto::LabelEnum_Chat, haveNotgetStrength() || haveNotRedApplay()); }
+void FriendsDataModel::seen() { RedDots::set(LabelDto::LabelEnum_Chat, haveUnclaimedStrength() || haveUnreadApply()); }
 
 void FriendsDataModel::keep(Ref<SnsDto> sns) {
     sns_ = std::move(sns);
@@ -54,7 +54,7 @@ std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getFriends() const {
     return friends;
 }
 
-std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getOnlinFriends() const {
+std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getOnlineFriends() const {
     auto friends = getFriends();
     std::erase_if(friends, [](const auto& player) { return !isOnline(*player); });
     return friends;
@@ -72,7 +72,7 @@ bool FriendsDataModel::giftWaitsFrom(const std::string& id) const {
     return sns_ && std::ranges::count(sns_->acceptFriends, id) > 0;
 }
 
-bool FriendsDataModel::haveNotgetStrength() const {
+bool FriendsDataModel::haveUnclaimedStrength() const {
     return sns_ && sns_->laveAccept > 0 && !sns_->acceptFriends.empty();
 }
 
@@ -103,12 +103,12 @@ void FriendsDataModel::onInviteListCallBack(const ListDto& reply) {
     changed(FriendEvent::APPLICATIONS);
 }
 
-void FriendsDataModel::removeApplay(const std::string& inviterId) {
+void FriendsDataModel::removeApply(const std::string& inviterId) {
     if (std::erase_if(applications_, [&](const auto& held) { return held->inviterId == inviterId; }))
         changed(FriendEvent::APPLICATIONS);
 }
 
-void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
+void FriendsDataModel::newApply(const Ref<InviteDto>& application) {
     if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId)) applications_.push_back(application);
     changed(FriendEvent::APPLICATIONS);
 }
@@ -116,7 +116,7 @@ void FriendsDataModel::newApplay(const Ref<InviteDto>& application) {
 void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
     if (!player) return;
     // Both may have applied, and one answer settles both.
-    removeApplay(player->id);
+    removeApply(player->id);
     if (!sns_) return;
     if (!replaceBy(&FriendPlayerDto::id, sns_->friends, player)) sns_->friends.push_back(player);
     post(FriendEvent::NEW_FRIEND, player);
@@ -127,14 +127,14 @@ void FriendsDataModel::removeFriendByID(const std::string& id) {
         std::erase(sns_->acceptFriends, id);
         std::erase_if(sns_->friends, [&id](const auto& player) { return player && player->id == id; });
     }
-    changed(FriendEvent::DELETE_A_FREND, id);
+    changed(FriendEvent::DELETE_A_FRIEND, id);
 }
 
-void FriendsDataModel::presentSrtength(const Ref<FriendPlayerDto>& giver) {
+void FriendsDataModel::presentStrength(const Ref<FriendPlayerDto>& giver) {
     if (!giver) return;
     if (!sns_) RedDots::set(LabelDto::LabelEnum_Chat, true);
     if (sns_ && replaceBy(&FriendPlayerDto::id, sns_->friends, giver)) sns_->acceptFriends.push_back(giver->id);
-    changed(FriendEvent::PRESENDT_STRENGTH_FORM_MY_FRIEND, giver);
+    changed(FriendEvent::STRENGTH_FROM_MY_FRIEND, giver);
 }
 
 void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {
@@ -145,7 +145,7 @@ void FriendsDataModel::friendOnLine(const FriendStatusNotify& push) {
     post(FriendEvent::MY_FRIEND_CHANGE_ON_LINE, player);
 }
 
-void FriendsDataModel::updataFriendGread(const FriendUpgradeNotify& push) {
+void FriendsDataModel::updateFriendGrade(const FriendUpgradeNotify& push) {
     if (const auto player = find(push.id)) player->grade = push.grade;
 }
 

@@ -16,9 +16,9 @@ public:
 
     /// None until it is fetched, and again after every login.
     Ref<SnsDto> snsDto() const { return sns_; }
-    const std::vector<Ref<InviteDto>>& applayList() const { return applications_; }
-    /// The applications have been fetched, so `applayList` holds more than those that were pushed.
-    bool haveApplayData() const { return applicationsFetched_; }
+    const std::vector<Ref<InviteDto>>& applyList() const { return applications_; }
+    /// The applications have been fetched, so `applyList` holds more than those that were pushed.
+    bool haveApplyData() const { return applicationsFetched_; }
 
     /// Takes fetched friend data and posts `FRIEND_DATA`.
     void keep(Ref<SnsDto> sns);
@@ -32,7 +32,7 @@ public:
 
     /// Those whose gift waits come first, then those who are online, then the one who was seen last.
     std::vector<Ref<FriendPlayerDto>> getFriends() const;
-    std::vector<Ref<FriendPlayerDto>> getOnlinFriends() const;
+    std::vector<Ref<FriendPlayerDto>> getOnlineFriends() const;
     /// None for who isn't a friend.
     Ref<FriendPlayerDto> find(const std::string& id) const;
     bool isFullFriends() const;
@@ -43,9 +43,9 @@ public:
     bool gaveTo(const std::string& id) const;
     bool giftWaitsFrom(const std::string& id) const;
 
-    bool haveNotRedApplay() const { return !applications_.empty(); }
+    bool haveUnreadApply() const { return !applications_.empty(); }
     /// A friend's gift waits and the player may still take one today.
-    bool haveNotgetStrength() const;
+    bool haveUnclaimedStrength() const;
 
     /// The player looks at his friends: the red dot stays only for what these data know of.
     void seen();
@@ -54,15 +54,15 @@ public:
     void presented(const std::vector<std::string>& ids);
     void accepted(const std::vector<std::string>& ids);
     void onInviteListCallBack(const ListDto& reply);
-    void removeApplay(const std::string& inviterId);
+    void removeApply(const std::string& inviterId);
 
     // What the server pushes.
-    void newApplay(const Ref<InviteDto>& application);
+    void newApply(const Ref<InviteDto>& application);
     void newFriend(const Ref<FriendPlayerDto>& player);
     void removeFriendByID(const std::string& id);
-    void presentSrtength(const Ref<FriendPlayerDto>& giver);
+    void presentStrength(const Ref<FriendPlayerDto>& giver);
     void friendOnLine(const FriendStatusNotify& push);
-    void updataFriendGread(const FriendUpgradeNotify& push);
+    void updateFriendGrade(const FriendUpgradeNotify& push);
     void myFriendChangeFashion(const ChangeFashionNotify& push);
 
 private:

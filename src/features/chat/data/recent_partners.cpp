@@ -8,7 +8,7 @@
 namespace zizod {
 namespace {
 
-using Partners = std::vector<Ref<WhisperTagertData>>;
+using Partners = std::vector<Ref<WhisperTargetData>>;
 
 constexpr auto FRIKQUENT_FRIENDS = "frikquent_friends_3";
 constexpr size_t MOST = 3;
@@ -35,12 +35,12 @@ void store(const Partners& partners) {
 
 } // namespace
 
-Partners RecentPartners::friquentFriends() {
+Partners RecentPartners::frequentFriends() {
     Partners partners;
     const Value list = stored();
     for (const Value& written : list.items()) {
         if (written["id"].toText().empty() || partners.size() == MOST) continue;
-        const auto& partner = partners.emplace_back(make<WhisperTagertData>());
+        const auto& partner = partners.emplace_back(make<WhisperTargetData>());
         partner->id = written["id"].toText();
         partner->nickname = written["nickname"].toText();
         partner->lv = written["lv"].toText();
@@ -50,17 +50,17 @@ Partners RecentPartners::friquentFriends() {
     return partners;
 }
 
-void RecentPartners::pushFriquentFriend(const Ref<WhisperTagertData>& partner) {
-    auto partners = friquentFriends();
-    if (firstWith(partners, &WhisperTagertData::id, partner->id)) return;
+void RecentPartners::pushFrequentFriend(const Ref<WhisperTargetData>& partner) {
+    auto partners = frequentFriends();
+    if (firstWith(partners, &WhisperTargetData::id, partner->id)) return;
     if (partners.size() == MOST) partners.erase(partners.begin());
     partners.push_back(partner);
     store(partners);
 }
 
 void RecentPartners::changeFashion(const std::string& id, int roleId) {
-    const auto partners = friquentFriends();
-    const auto partner = firstWith(partners, &WhisperTagertData::id, id);
+    const auto partners = frequentFriends();
+    const auto partner = firstWith(partners, &WhisperTargetData::id, id);
     if (!partner) return;
     partner->roleId = std::to_string(roleId);
     store(partners);

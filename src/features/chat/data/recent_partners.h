@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/records/whisper_tagert_data.h"
+#include "shell/records/whisper_target_data.h"
 
 #include <vector>
 
@@ -10,9 +10,9 @@ namespace zizod {
 namespace RecentPartners {
 
 /// The oldest first.
-std::vector<Ref<WhisperTagertData>> friquentFriends();
+std::vector<Ref<WhisperTargetData>> frequentFriends();
 /// One who is listed keeps his place.
-void pushFriquentFriend(const Ref<WhisperTagertData>& partner);
+void pushFrequentFriend(const Ref<WhisperTargetData>& partner);
 void changeFashion(const std::string& id, int roleId);
 
 } // namespace RecentPartners

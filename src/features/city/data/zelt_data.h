@@ -7,7 +7,7 @@ namespace zizod {
 
 /// The gifts of the web platform's paid membership. Each list is fetched when it is first asked for.
 struct ZeltData {
-    static constexpr auto GOT_GIFT = "ZeltPrivilgeWin.GOT_GIFT";
+    static constexpr auto GOT_GIFT = "ZeltPrivilegeWin.GOT_GIFT";
 
     /// The player has come through that platform.
     static bool isPlatform();

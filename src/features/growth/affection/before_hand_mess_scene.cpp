@@ -2,7 +2,7 @@
 
 #include "controls/tap.h"
 #include "features/common/page.h"
-#include "features/growth/affection/befor_hand_explain_win.h"
+#include "features/growth/affection/beforehand_explain_win.h"
 #include "features/growth/affection/beforehand_info_win.h"
 #include "features/growth/affection/beforehand_scene.h"
 #include "features/heroes/open_heroes.h"
@@ -31,15 +31,15 @@ void BeforeHandMessScene::build() {
     figure_ = make<SkeletalLoader>();
     view->spine->add(figure_);
     view->spine->touchable(false);
-    tap(view->title->helpBtn, [] { openWindow<BeforHandExplainWin>(); });
+    tap(view->title->helpBtn, [] { openWindow<BeforehandExplainWin>(); });
     tap(view->preBtn, [this] { turn(-1); });
     tap(view->nexBtn, [this] { turn(1); });
     swipe_ = make<TouchSlide>(view);
     swipe_->onSlide(scope(), [this](int by) { turn(by); });
 
     heroes_ = BeforehandScene::heroesInOrder();
-    select(PetTeamData::getPetbooVo(heroId_));
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { refresh(); });
+    select(PetTeamData::getPetbookVo(heroId_));
+    on(scope(), PackListEvent::BACK_UPDATED, [this] { refresh(); });
     on(scope(), HeroEvent::CALLED_HERO, [this] { refresh(); });
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
 }

@@ -11,7 +11,7 @@ namespace {
 class BeforehandIconControl : public BigPetIconControl {
 public:
     BeforehandIconControl(const Ref<DisplayObject>& part, const PetbookVO& entry)
-        : BigPetIconControl(part, entry.isHave), locked_(!entry.isOpend()) {}
+        : BigPetIconControl(part, entry.isHave), locked_(!entry.isOpened()) {}
 
 private:
     Ref<Texture> getIcon(const PetDto& hero) const override {
@@ -30,7 +30,7 @@ Ref<PetDto> heroOf(const PetbookVO& entry) {
 
 BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     const auto hero = heroOf(*entry);
-    const bool open = entry->isOpend();
+    const bool open = entry->isOpened();
     name("hero" + std::to_string(hero->staticId));
     make<BeforehandIconControl>(icon, *entry)->data(hero);
     icon->scoreMc->select(std::max(hero->score, 0) - 1);

@@ -2,7 +2,7 @@
 
 #include "controls/tap.h"
 #include "features/common/page.h"
-#include "features/growth/affection/befor_hand_explain_win.h"
+#include "features/growth/affection/beforehand_explain_win.h"
 #include "features/growth/affection/before_hand_mess_scene.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/pet_team_data.h"
@@ -31,14 +31,14 @@ void BeforehandScene::build() {
                [](auto& tile, auto&) { tile->scale(TILE_SCALE); }};
     heroes_.show(heroesInOrder());
     heroes_.onPick([this] { openHero(*heroes_.selected()); });
-    tap(view->title->helpBtn, [] { openWindow<BeforHandExplainWin>(); });
-    nowAndOn(scope(), {PackListEvent::BACK_UPDATA}, [this] {
+    tap(view->title->helpBtn, [] { openWindow<BeforehandExplainWin>(); });
+    nowAndOn(scope(), {PackListEvent::BACK_UPDATED}, [this] {
         view->autoButtom->allTxt->text(gettext("总先手值：") + std::to_string(PetUtil::getAllBeforehandvalue()));
     });
 }
 
 void BeforehandScene::openHero(const PetbookVO& entry) {
-    if (!entry.isOpend()) return red("召唤师{0}级解锁此英雄", entry.pet->limitPlayerGrade);
+    if (!entry.isOpened()) return red("召唤师{0}级解锁此英雄", entry.pet->limitPlayerGrade);
     openWindow<BeforeHandMessScene>(entry.pet->staticId);
 }
 

@@ -28,7 +28,7 @@ FoodPanel::FoodPanel(Ref<View> view, const PetDto& hero) : view_(std::move(view)
 
     feeder_ = make<Feeder>(view_->expBar, places, rules());
     feeder_->offer(foods);
-    feeder_->bar().maxLableFactory = [this] {
+    feeder_->bar().maxLabelFactory = [this] {
         const bool waits = own_ && !atTop() && tooYoung();
         return waits ? gettext("需要英雄等级{0}级", own_->closeDto->limitPetGrade) : "MAX";
     };

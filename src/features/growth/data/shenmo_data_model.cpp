@@ -69,14 +69,14 @@ std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() const {
     return fashions;
 }
 
-Ref<FashionInfoDto> ShenmoDataModel::findFasionByid(int id) const {
+Ref<FashionInfoDto> ShenmoDataModel::findFashionById(int id) const {
     return info_ ? firstWith(itemsOf<FashionInfoDto>(info_->fashionInfos), &FashionInfoDto::id, id) : nullptr;
 }
 
 FashionBonus ShenmoDataModel::getAllFashionParam() const {
     FashionBonus bonus;
     for (const auto& fashion : StaticFashions()) {
-        if (!findFasionByid(fashion->id)) continue;
+        if (!findFashionById(fashion->id)) continue;
         bonus.attack += fashion->attack;
         bonus.hp += fashion->hp;
         bonus.armor += fashion->armor;
@@ -85,10 +85,10 @@ FashionBonus ShenmoDataModel::getAllFashionParam() const {
     return bonus;
 }
 
-void ShenmoDataModel::updataFasionTimeByPackRoleDto(const PackRoleDto& unit) {
+void ShenmoDataModel::updateFashionTime(const PackRoleDto& unit) {
     if (!info_ || !unit.role) return;
     if (!info_->fashionInfos) info_->fashionInfos = make<ListDto>();
-    auto owned = findFasionByid(unit.role->id);
+    auto owned = findFashionById(unit.role->id);
     if (!owned) {
         owned = make<FashionInfoDto>();
         info_->fashionInfos->items.emplace_back(owned);
@@ -110,7 +110,7 @@ void ShenmoDataModel::fashionChanged(const ChangeFashionDto& change) {
     if (info_) info_->inFashionId = change.inFashionId;
     const auto player = PlayerInfo::playerDto();
     if (player && Fashion()) player->roleId = change.inFashionId;
-    post(PlayerInfo::UPDATA_FASHION_FOR_CIRT);
+    post(PlayerInfo::UPDATE_FASHION);
 }
 
 void ShenmoDataModel::godSoulChanged(const GodSoulNotify& push) {

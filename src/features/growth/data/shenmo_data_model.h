@@ -40,12 +40,12 @@ public:
     /// All that there are for the player's gender, owned or not.
     std::vector<Ref<StaticPlayerRole>> StaticFashions() const;
     /// None for a fashion that the player doesn't own.
-    Ref<FashionInfoDto> findFasionByid(int id) const;
+    Ref<FashionInfoDto> findFashionById(int id) const;
     /// The sum of all that the player owns, worn or not. Those of the other gender add nothing.
     FashionBonus getAllFashionParam() const;
 
     /// Adds a fashion to the owned ones, or renews its time.
-    void updataFasionTimeByPackRoleDto(const PackRoleDto& unit);
+    void updateFashionTime(const PackRoleDto& unit);
     void bought(const BuyFashionDto& reply);
     /// The player wears another fashion: the answer to a change and the server's push.
     void fashionChanged(const ChangeFashionDto& change);

@@ -88,13 +88,13 @@ void DestinedUtensilScene::build() {
     wireButtons();
     fillOptions();
     buildHeroes();
-    nowAndOn(scope(), {PackListEvent::BACK_UPDATA, PlayerRecordProcessor::DAY_COUNTS_CHANGED}, [this] { refresh(); });
+    nowAndOn(scope(), {PackListEvent::BACK_UPDATED, PlayerRecordProcessor::DAY_COUNTS_CHANGED}, [this] { refresh(); });
 }
 
 void DestinedUtensilScene::buildHeroes() {
     const auto list = view->autoButtomMC->myPetList;
     heroes_ = {list, {.kind = Flow::row, .gapX = -20, .left = 10}, &PetDto::packId, [this](auto& tile, auto& hero) {
-                   tile->updata(PetTeamData::getPetByStaticId(hero->staticId));
+                   tile->update(PetTeamData::getPetByStaticId(hero->staticId));
                    tile->isSelected(hero_ && hero->staticId == hero_->staticId);
                }};
     heroes_.show(PetUtil::getPetListAndSort());
@@ -134,12 +134,12 @@ void DestinedUtensilScene::fillOptions() {
     const std::pair<Ref<UITextField>, Ref<UITextField>> places[] = {
         {panel->name1, panel->destinedTxt1}, {panel->name2, panel->destinedTxt2}, {panel->name3, panel->destinedTxt3}};
     for (int i = 0; i < 3; ++i) {
-        const DestinedUtensilVO option = DestinedUtensUtil::option(i + 1);
+        const DestinedUtensilVO option = DestinedUtensilUtil::option(i + 1);
         places[i].first->text(option.name);
         places[i].second->text(option.duPay);
     }
-    panel->moneyTxt->text(DestinedUtensUtil::option(2).moneyPay);
-    panel->pointTxt->text(DestinedUtensUtil::option(3).pointPay);
+    panel->moneyTxt->text(DestinedUtensilUtil::option(2).moneyPay);
+    panel->pointTxt->text(DestinedUtensilUtil::option(3).pointPay);
 }
 
 void DestinedUtensilScene::refresh() {
@@ -166,8 +166,8 @@ void DestinedUtensilScene::showStep() {
     view->capabilityTxt->text(hero_->capability);
     bars_->show(weapon());
 
-    panel->destinedTxt->text(DestinedUtensUtil::heldItems());
-    panel->freeTxt->text(gettext("(每日免费培养<font color='#B08359'>{0}</font>次)", DestinedUtensUtil::freeCount()));
+    panel->destinedTxt->text(DestinedUtensilUtil::heldItems());
+    panel->freeTxt->text(gettext("(每日免费培养<font color='#B08359'>{0}</font>次)", DestinedUtensilUtil::freeCount()));
     for (const auto& button : {panel->saveBtn, panel->clearBtn}) button->visible(weapon().cacheing);
     for (const auto& button : {panel->up1Btn, panel->up2Btn, panel->closeBtn}) button->visible(!weapon().cacheing);
 
@@ -177,7 +177,7 @@ void DestinedUtensilScene::showStep() {
     if (!hasNextRank())
         showRankPanel(false);
     else if (rankPanel_)
-        rankPanel_->updata(hero_);
+        rankPanel_->update(hero_);
 }
 
 void DestinedUtensilScene::showHint(bool on) {
@@ -198,23 +198,23 @@ void DestinedUtensilScene::showRankPanel(bool on) {
     view->autoButtomMC->upBtn->visible(!on);
     if (rankPanel_) std::exchange(rankPanel_, nullptr)->dispose();
     if (!on) return;
-    rankPanel_ = make<UpLevePanel>();
-    rankPanel_->addEventListener(scope(), UpLevePanel::UP_FATE, [this] { raiseRank(); });
-    rankPanel_->addEventListener(scope(), UpLevePanel::SHOW_FATE_COMEFROM, openFateItemSources);
-    rankPanel_->addEventListener(scope(), UpLevePanel::BACK, [this] { showRankPanel(false); });
-    rankPanel_->updata(hero_);
+    rankPanel_ = make<UpLevelPanel>();
+    rankPanel_->addEventListener(scope(), UpLevelPanel::UP_FATE, [this] { raiseRank(); });
+    rankPanel_->addEventListener(scope(), UpLevelPanel::SHOW_FATE_COMEFROM, openFateItemSources);
+    rankPanel_->addEventListener(scope(), UpLevelPanel::BACK, [this] { showRankPanel(false); });
+    rankPanel_->update(hero_);
     view->autoButtomMC->add(rankPanel_);
 }
 
 void DestinedUtensilScene::fosterOnce() {
-    if (DestinedUtensUtil::freeCount() > 0 || DestinedUtensUtil::isHaveItems(option())) foster(1);
+    if (DestinedUtensilUtil::freeCount() > 0 || DestinedUtensilUtil::isHaveItems(option())) foster(1);
 }
 
 void DestinedUtensilScene::fosterTenTimes() {
-    const int free = DestinedUtensUtil::freeCount();
+    const int free = DestinedUtensilUtil::freeCount();
     if (free > 0 && free < TEN)
         openWindow<SupplementPrice>(option(), TEN - free, Callback<>(scope(), [this] { foster(TEN); }));
-    else if (free >= TEN || DestinedUtensUtil::isHaveItems(option(), TEN))
+    else if (free >= TEN || DestinedUtensilUtil::isHaveItems(option(), TEN))
         foster(TEN);
 }
 
@@ -223,7 +223,7 @@ void DestinedUtensilScene::foster(int times) {
     ask(PetAction::fosterFateWeapon(hero_->uniqueId, option(), times, 0),
         times == TEN ? "陪养命器 10次" : "陪养命器 1次")
         .apply([times](PetOrItemDto& reply) {
-            DestinedUtensUtil::useFree(times);
+            DestinedUtensilUtil::useFree(times);
             takeChange(reply);
         })
         .then(scope(), [this] { playFostered(); })
@@ -241,7 +241,7 @@ void DestinedUtensilScene::cancel() {
 
 void DestinedUtensilScene::keep() {
     ask(PetAction::saveFosterFateWeapon(hero_->uniqueId), "保存培养")
-        .apply([](PetDto& hero) { PetTeamData::updataPetDto({&hero}); })
+        .apply([](PetDto& hero) { PetTeamData::updatePets({&hero}); })
         .then(scope(),
               [this, before = hero_] {
                   refresh();
@@ -255,7 +255,7 @@ void DestinedUtensilScene::keep() {
 void DestinedUtensilScene::raiseRank() {
     ask(PetAction::upFateWeaponRank(hero_->uniqueId), "请求进阶名器")
         .apply([](PetDto& hero) {
-            PetTeamData::updataPetDto({&hero});
+            PetTeamData::updatePets({&hero});
             fetchHeroesAndBackpack();
         })
         .then(scope(),

@@ -2,10 +2,10 @@
 
 #include "controls/kept_list.h"
 #include "features/common/paging_list.h"
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 #include "features/common/touch_slide.h"
 #include "features/growth/fate/fate_bars.h"
-#include "features/growth/fate/up_leve_panel.h"
+#include "features/growth/fate/up_level_panel.h"
 #include "messages/backpack.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/window.h"
@@ -53,7 +53,7 @@ private:
     Ref<PagingList> pager_;
     Ref<TouchSlide> swipe_;
     Ref<FateBars> bars_;
-    Ref<UpLevePanel> rankPanel_;
+    Ref<UpLevelPanel> rankPanel_;
 };
 
 } // namespace zizod

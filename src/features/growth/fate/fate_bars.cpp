@@ -17,7 +17,7 @@ FateBars::FateBars(Ref<UI1011_V_infoPanel> panel) {
     const Ref<UISprite> places[] = {panel->paramItem0, panel->paramItem1, panel->paramItem2, panel->paramItem3};
     for (const auto& place : places) {
         const auto control = make<ExpBarControl>(place->child<Container>("bar"));
-        control->maxLableFactory = [bar = control.get()] { return std::to_string(bar->max()) + "(MAX)"; };
+        control->maxLabelFactory = [bar = control.get()] { return std::to_string(bar->max()) + "(MAX)"; };
         bars_.push_back({place, control});
     }
 }

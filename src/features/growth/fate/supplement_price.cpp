@@ -13,7 +13,7 @@ void SupplementPrice::build() {
     view->pointIcon->visible(option_.pointPay > 0);
     tap(view->cancelBtn, [this] { close(); });
     tap(view->okBtn, [this] {
-        if (!DestinedUtensUtil::isHaveItems(option_.id, times_)) return;
+        if (!DestinedUtensilUtil::isHaveItems(option_.id, times_)) return;
         close();
         confirmed_.once();
     });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/growth/data/destined_utens_util.h"
+#include "features/growth/data/destined_utensil_util.h"
 #include "ui/window.h"
 #include "views/ui1011.h"
 
@@ -10,7 +10,7 @@ namespace zizod {
 class SupplementPrice : public Window<UI1011_L_win_SupplementPrice> {
 public:
     SupplementPrice(int optionId, int times, Callback<> confirmed)
-        : Window({.closeOutside = true}), option_(DestinedUtensUtil::option(optionId)), times_(times),
+        : Window({.closeOutside = true}), option_(DestinedUtensilUtil::option(optionId)), times_(times),
           confirmed_(std::move(confirmed)) {}
 
 private:

@@ -30,7 +30,7 @@ bool isPlaceholder(const StaticPlayerRole& fashion) { return fashion.id < 0; }
 std::string timeLeft(int seconds) {
     constexpr auto NAME = " \t";
     const std::string pattern = gettext(NAME);
-    return StringUtils::simpleDateFromt(seconds, pattern == NAME ? gettext("yy天hh:ss:mm") : pattern, true);
+    return StringUtils::simpleDateFormat(seconds, pattern == NAME ? gettext("yy天hh:ss:mm") : pattern, true);
 }
 
 } // namespace
@@ -57,7 +57,7 @@ void PutOnFashionWin::build() {
 
     tap(view->changeFashionBtn, [this] { act(); });
     tap(view->kingBtn, [] { red("段位达到王者后激活"); });
-    for (const auto name : {PlayerInfo::UPDATA_FASHION_FOR_CIRT, ShenmoDataModel::FASHION_RAN_OUT,
+    for (const auto name : {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT,
                             ShenmoDataModel::GOD_SOUL_DATA_COMPLETE})
         on(scope(), name, [this] { refresh(); });
     model().requestGodSoulInfo();
@@ -95,7 +95,7 @@ void PutOnFashionWin::show(Ref<StaticPlayerRole> fashion) {
 
 void PutOnFashionWin::refresh() {
     if (!shown_) return;
-    const auto owned = model().findFasionByid(shown_->id);
+    const auto owned = model().findFashionById(shown_->id);
     view->kingBtn->visible(!owned && shown_->type == StaticPlayerRole::RoleType_PvpQualifying);
     showTime(owned);
     view->changeFashionBtn->select(int(state()));
@@ -113,7 +113,7 @@ void PutOnFashionWin::showTime(const Ref<FashionInfoDto>& owned) {
 
 PutOnFashionWin::State PutOnFashionWin::state() const {
     if (shown_ == model().Fashion()) return State::worn;
-    if (model().findFasionByid(shown_->id)) return State::wear;
+    if (model().findFashionById(shown_->id)) return State::wear;
     return shown_->type == StaticPlayerRole::RoleType_OTHER ? State::buy : State::notForSale;
 }
 

@@ -10,7 +10,7 @@ namespace zizod {
 namespace {
 
 void fillCell(const Ref<UI1003_L_sociaty_BootyItem>& cell, const SociatyBootyWin::Spoil& spoil) {
-    const char* skin = as<PetDto>(spoil->packUnit) ? "" : PackIconPanel::ITEM_CION_PANEL_LINK;
+    const char* skin = as<PetDto>(spoil->packUnit) ? "" : PackIconPanel::ITEM_ICON_PANEL_LINK;
     cell->name("spoil" + std::to_string(spoil->unitId));
     cell->bg->visible(!spoil->packUnit);
     showIcon(cell->iconContainer, spoil->packUnit, {.scale = 0.95, .number = true, .skin = skin});

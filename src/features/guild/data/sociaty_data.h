@@ -32,7 +32,7 @@ public:
     static constexpr auto UPDATE_SOCIATY_TEAMINSTANCE = "UPDATE_SOCIATY_TEAMINSTANCE";
     static constexpr auto BOOTY_SUCCESS = "BOOTY_SUCCESS";
     /// The player has had a drink or opened a box.
-    static constexpr auto UPDATA_MYSOCIATY = "UPDATA_MYSOCIATY";
+    static constexpr auto UPDATE_MY_SOCIATY = "UPDATE_MY_SOCIATY";
 
     // Membership.
     static bool hasSociaty();
@@ -67,7 +67,7 @@ public:
     static void quitSociaty();
     static void disband();
 
-    // The feast. Drinks and claims post `UPDATA_MYSOCIATY`.
+    // The feast. Drinks and claims post `UPDATE_MY_SOCIATY`.
     static Ref<SociatyDrinkDto> drinkDto();
     static std::vector<FeastBox> feastBoxes();
     static Rows<PackUnitDto> getHappyDataByValue(int threshold);

@@ -61,7 +61,7 @@ void SociatyData::requestDrinkInfo(Callback<> done) {
 void SociatyData::requestDrink(int id, Callback<> done) {
     const auto keep = [](const Ref<SociatyDrinkDto>& feast) {
         keepFeast(feast);
-        post(UPDATA_MYSOCIATY);
+        post(UPDATE_MY_SOCIATY);
     };
     fetchInto(SociatyAction::drink(id), "饮酒", keep, std::move(done));
 }
@@ -70,7 +70,7 @@ void SociatyData::requestDrinkReward(int threshold, Callback<> done) {
     const auto keep = [](const Ref<DrinkRewardDto>& reward) {
         if (held()) noteClaim(*held(), *reward);
         gain(reward->petOrItemDto);
-        post(UPDATA_MYSOCIATY);
+        post(UPDATE_MY_SOCIATY);
     };
     fetchInto(SociatyAction::drinkReward(threshold), "领取宴饮奖励", keep, std::move(done));
 }

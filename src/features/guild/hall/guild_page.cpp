@@ -2,7 +2,7 @@
 
 #include "controls/tap_at_enter.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
-#include "features/guild/feast/sociaty_drin_win.h"
+#include "features/guild/feast/sociaty_drink_win.h"
 #include "features/guild/hall/sociaty_apply_win.h"
 #include "features/guild/hall/sociaty_member_info_win.h"
 #include "features/shop/open_shop.h"
@@ -31,13 +31,13 @@ GuildPage::GuildPage() {
     members_ = {memberList, {.gapY = 8, .top = 8}, &SociatyMemberDto::id, [this](auto& row, auto& member) {
                     fillMember(*row, member);
                 }};
-    tap(mc_bottom->btn_contribute, sociatyDrinWin::openDrink);
+    tap(mc_bottom->btn_contribute, SociatyDrinkWin::openDrink);
     tap(mc_bottom->btn_instance, SociatyTeamInstanceWin::openTeamInstance);
     tap(mc_bottom->btn_shop, [] { openLimitedStores(OccultStoreDto::StoreGroup_Sociaty); });
     tap(btn_applyList, [this] { SociatyData::applyList({scope(), [] { openWindow<SociatyApplyWin>(); }}); });
     tap(btn_changeNotice, [this] { openWindow<NoticeEditorWin>(Callback<>(scope(), [this] { fill(); })); });
 
-    on(scope(), SociatyData::UPDATA_MYSOCIATY, [this] {
+    on(scope(), SociatyData::UPDATE_MY_SOCIATY, [this] {
         SociatyData::requestSociatyById({scope(), [this] { fill(); }});
     });
     SociatyData::requestDrinkInfo({scope(), [this] { markFeast(); }});

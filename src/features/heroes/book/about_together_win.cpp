@@ -19,7 +19,7 @@ void AboutTogetherWin::build() {
               {.kind = Flow::row, .gapX = -14},
               &PetDto::staticId,
               [this](auto& tile, auto& hero) {
-                  tile->updata(hero);
+                  tile->update(hero);
                   tile->isSelected(hero->staticId == hero_->staticId);
               }};
     strip_.show(PetUtil::getPetListAndSort());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "controls/kept_list.h"
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 #include "features/heroes/book/yokes.h"
 #include "ui/window.h"
 
@@ -17,7 +17,7 @@ private:
     void select(Ref<PetDto> hero);
 
     Ref<PetDto> hero_;
-    KeptList<PetDto, RunepetIconPanel> strip_;
+    KeptList<PetDto, RunePetIconPanel> strip_;
     KeptList<PetDto, Yokes> pages_;
 };
 

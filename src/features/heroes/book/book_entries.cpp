@@ -28,7 +28,7 @@ Ref<PetbookVO> lentEntry(int staticId) {
 BookEntries entriesOf(const std::string& staticIds, HeroPool pool) {
     BookEntries entries;
     for (const int id : wholeNumbers(staticIds, ','))
-        entries.push_back(pool == HeroPool::book ? PetTeamData::getPetbooVo(id) : lentEntry(id));
+        entries.push_back(pool == HeroPool::book ? PetTeamData::getPetbookVo(id) : lentEntry(id));
     return present(entries);
 }
 

@@ -12,7 +12,7 @@ BookGrid::BookGrid(Ref<List> list, Style style, Picked picked) : list_(std::move
         if (const auto entry = cells_.at(list_->selectedIndex()).entry) picked(entry);
     });
     list_->scope().atEnd([self = Ref(this)] { self->dispose(); });
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { list_->renewAll(); });
+    on(scope(), PackListEvent::BACK_UPDATED, [this] { list_->renewAll(); });
 }
 
 void BookGrid::show(const std::vector<Group>& groups) {
@@ -33,7 +33,7 @@ Ref<DisplayObject> BookGrid::tileOf(const Ref<PetbookVO>& entry) {
         tile->setData(entry);
         return tile;
     }
-    tile = make<RunepetIconCallPanel>(entry);
+    tile = make<RunePetIconCallPanel>(entry);
     tile->name("hero" + std::to_string(entry->pet->staticId));
     tile->scale(style_.tileScale);
     if (style_.pool == HeroPool::contest) tile->hideScore();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/heroes/book/book_entries.h"
-#include "features/heroes/book/runepet_icon_call_panel.h"
+#include "features/heroes/book/rune_pet_icon_call_panel.h"
 
 #include <map>
 
@@ -41,7 +41,7 @@ private:
     Ref<List> list_;
     Style style_;
     std::vector<Cell> cells_;
-    std::map<int, Ref<RunepetIconCallPanel>> tiles_;
+    std::map<int, Ref<RunePetIconCallPanel>> tiles_;
 };
 
 } // namespace zizod

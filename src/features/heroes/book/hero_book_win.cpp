@@ -75,7 +75,7 @@ void HeroBookWin::browse(const Ref<PetbookVO>& first) {
 }
 
 void HeroBookWin::newcomer() {
-    const auto king = PetTeamData::getPetbooVo(GameInfo::instance().kingId);
+    const auto king = PetTeamData::getPetbookVo(GameInfo::instance().kingId);
     if (king && king->canCall()) HeroCallupWin::openSelf(king);
 }
 

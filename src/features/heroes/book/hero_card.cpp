@@ -58,7 +58,7 @@ void welcome(PetOrItemDto& reply) {
     revealHero(hero);
     SoundManager::addEffectMusic(SoundStaticFinal::CALL);
     BackPackDataModel::instance().update(change);
-    post(HeroEvent::CALLED_HERO, {hero, PetTeamData::getPetbooVo(hero->staticId)});
+    post(HeroEvent::CALLED_HERO, {hero, PetTeamData::getPetbookVo(hero->staticId)});
 }
 
 } // namespace
@@ -81,14 +81,14 @@ HeroCard::HeroCard(const Ref<BattleMemberUnitDto>& unit) : HeroCard(unit, asHero
 HeroCard::HeroCard(const Ref<PetbookVO>& entry) : HeroCard(entry->pet, entry->pet) {
     entry_ = entry;
     showEntry();
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { showEntry(); });
+    on(scope(), PackListEvent::BACK_UPDATED, [this] { showEntry(); });
 }
 
 void HeroCard::showSkills(const Ref<PetDto>& hero) {
-    const auto passive = PassiveDtoVo::getPassiveDtoByid(hero->passiveSkillType);
-    fillSlot(*skill0, getHeroIntrinsSkillIcon(hero), hero->activeSkill ? hero->activeSkill->name : "",
+    const auto passive = PassiveDtoVo::getPassiveDtoById(hero->passiveSkillType);
+    fillSlot(*skill0, getHeroIntrinsicSkillIcon(hero), hero->activeSkill ? hero->activeSkill->name : "",
              gettext("主动释放"));
-    fillSlot(*skill1, getHeroIntrinsSkillIcon(hero, false), passive ? passive->name : "", gettext("永久触发"));
+    fillSlot(*skill1, getHeroIntrinsicSkillIcon(hero, false), passive ? passive->name : "", gettext("永久触发"));
     const auto skills = present(hero->skills);
     fillHandSlot(*skill2, skills, 0);
     fillHandSlot(*skill3, skills, 1);

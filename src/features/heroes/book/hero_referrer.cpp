@@ -58,7 +58,7 @@ void HeroReferrer::build() {
                              [this](const auto& entry) { meet(entry, pool_); });
     const GameInfo& tables = GameInfo::instance();
     lineUps_ = {view->myPetList, {.gapY = 22, .bottom = 22}, nullptr, nullptr};
-    lineUps_.show(pool_ == HeroPool::book ? tables.staticRecommendLineup : tables.hegemonyStaticRecomendLineup);
+    lineUps_.show(pool_ == HeroPool::book ? tables.staticRecommendLineup : tables.hegemonyStaticRecommendedLineup);
 
     view->typePanel->type->toggleGroup->addEventListener(scope(), "change", [this] { showTab(); });
     view->heroTypePanel->type->toggleGroup->addEventListener(scope(), "change", [this] { showHeroes(); });

@@ -22,7 +22,7 @@ void describe(auto& item, const std::string& title, const std::string& descripti
 Ref<DisplayObject> bondItem(const YokesVO& bond) {
     const auto item = make<UI10081_L_item_YokesItem>();
     describe(*item, bond.title, bond.dec);
-    showEntryIcons(*item->petList, bond.togetHeroList);
+    showEntryIcons(*item->petList, bond.heroList);
     return item;
 }
 
@@ -51,11 +51,11 @@ Ref<DisplayObject> skillRow(const Ref<DisplayObject>& icon, const std::string& n
 }
 
 std::vector<Ref<DisplayObject>> skillRows(const Ref<PetDto>& hero) {
-    const auto passive = PassiveDtoVo::getPassiveDtoByid(hero->passiveSkillType);
+    const auto passive = PassiveDtoVo::getPassiveDtoById(hero->passiveSkillType);
     std::vector rows = {
-        skillRow(getHeroIntrinsSkillIcon(hero), hero->activeSkill ? hero->activeSkill->name : "",
+        skillRow(getHeroIntrinsicSkillIcon(hero), hero->activeSkill ? hero->activeSkill->name : "",
                  gettext("主动触发，消耗{0}能量值", hero->activeSkillPower)),
-        skillRow(getHeroIntrinsSkillIcon(hero, false), passive ? passive->name : "", hero->passiveSkillDesc)};
+        skillRow(getHeroIntrinsicSkillIcon(hero, false), passive ? passive->name : "", hero->passiveSkillDesc)};
     for (const auto& skill : present(hero->skills))
         rows.push_back(skillRow(getHandSkillIcon(skill), skill->skill ? skill->skill->name : "",
                                 gettext("触发：") + PetUtil::getModelNames(skill->skillTypes)));

@@ -9,7 +9,7 @@
 
 namespace zizod {
 
-void PlusItemIconPanel::updata(const Ref<PackUnitDto>& stack, int selectCount) {
+void PlusItemIconPanel::update(const Ref<PackUnitDto>& stack, int selectCount) {
     name("material" + std::to_string(stack->staticId));
     if (const auto control = as<IconControl>(showIcon(icon, stack, {.number = true})->control()))
         control->parts.num->text(std::to_string(selectCount) + gettext("/") + std::to_string(stack->count));
@@ -51,7 +51,7 @@ int EnchantMaterials::countOf(const PackUnitDto& stack) const {
 }
 
 void EnchantMaterials::fillTile(PlusItemIconPanel& tile, const Ref<PackUnitDto>& stack) {
-    tile.updata(stack, countOf(*stack));
+    tile.update(stack, countOf(*stack));
     tap(tile.remove, [this, stack] { choose(stack, -1); });
     tap(tile.icon, [this, stack] {
         if (takesMore_()) choose(stack, 1);

@@ -10,7 +10,7 @@ namespace zizod {
 /// A stack with how many of it are chosen, "2/5", and a minus while any is.
 class PlusItemIconPanel : public UI100816_L_upgrade_PlusItemIcon {
 public:
-    void updata(const Ref<PackUnitDto>& stack, int selectCount);
+    void update(const Ref<PackUnitDto>& stack, int selectCount);
 };
 
 /// What the backpack holds for enchanting, as tiles: a tap chooses one more, the minus takes one back.

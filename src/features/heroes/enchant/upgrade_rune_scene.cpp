@@ -69,7 +69,7 @@ void UpgradeRuneScene::build() {
     tap(panel->addPetBtn, [this] { pickHero(); });
     tap(panel->infoPanel->upBtn, [this] { enchant(); });
     tap(view->heroesBtn, [this] { openHero(*hero()); });
-    on(scope(), PackListEvent::BACK_UPDATA, [this] {
+    on(scope(), PackListEvent::BACK_UPDATED, [this] {
         materials_->followBackpack();
         fill();
     });
@@ -133,7 +133,7 @@ void UpgradeRuneScene::showHero(const Ref<PetDto>& owner) {
     entry->isHave = true;
     if (heroTile_) return heroTile_->setData(entry);
     const auto& panel = view->upGradeRunePanel;
-    panel->add(heroTile_ = make<RunepetIconCallPanel>(entry));
+    panel->add(heroTile_ = make<RunePetIconCallPanel>(entry));
     heroTile_->place(panel->addPetBtn->x(), panel->addPetBtn->y());
     panel->addPetBtn->visible(false);
     tap(heroTile_, [this] { pickHero(); });

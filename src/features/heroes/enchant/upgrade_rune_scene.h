@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/heroes/book/runepet_icon_call_panel.h"
+#include "features/heroes/book/rune_pet_icon_call_panel.h"
 #include "features/heroes/enchant/enchant_materials.h"
 #include "features/heroes/enchant/rune_control.h"
 #include "ui/window.h"
@@ -42,7 +42,7 @@ private:
     int heroId_, slot_ = NO_SLOT;
     std::vector<RuneControl> slots_;
     std::optional<EnchantMaterials> materials_;
-    Ref<RunepetIconCallPanel> heroTile_;
+    Ref<RunePetIconCallPanel> heroTile_;
     Ref<ExpBarControl> bar_;
 };
 

@@ -28,7 +28,7 @@ LineUp savedTeam(const FormationRequest& request) {
 }
 
 LineUp contestTeam(const FormationRequest&) {
-    const auto contest = TitleMatchData::constestDto();
+    const auto contest = TitleMatchData::contestDto();
     return contest ? LineUp(itemsOf<PetDto>(contest->petDtos)) : LineUp();
 }
 
@@ -36,7 +36,7 @@ LineUp nobody(const FormationRequest&) { return {}; }
 
 /// Who has entered already changes his line-up for nothing.
 Price ticketPrice(const FormationRequest& request) {
-    const auto contest = TitleMatchData::constestDto();
+    const auto contest = TitleMatchData::contestDto();
     const auto tickets = contestTickets(GameInfo::config());
     const auto ticket = std::ranges::find(tickets, request.ticketType, &Stake::ticketType);
     return (contest && contest->enter) || ticket == tickets.end() ? Price() : Price{ticket->currency, ticket->amount};
@@ -80,7 +80,7 @@ void fightTeamBattle(const Departure& go) {
 void tellOpener(const Departure& go) { go.request.confirmed(); }
 
 void enterContest(const Departure& go) {
-    const auto contest = TitleMatchData::constestDto();
+    const auto contest = TitleMatchData::contestDto();
     const auto request = contest && contest->enter
                              ? ContestAction::changeHero(go.team.staticIds())
                              : ContestAction::joinContest(go.request.ticketType, go.team.staticIds());

@@ -17,7 +17,7 @@ DrinkPanelControl::DrinkPanelControl(Ref<PetDto> hero, Ref<View> view) : view_(s
     std::vector<Ref<ZizodItemDto>> potions;
     for (const int id : GameInfo::config().ITEM_EXP_IDS) potions.push_back(GameInfo::instance().fre_used_items.row(id));
     feeder_->offer(std::move(potions));
-    updata(std::move(hero));
+    update(std::move(hero));
 }
 
 Feeder::Rules DrinkPanelControl::rules() {
@@ -32,7 +32,7 @@ Feeder::Rules DrinkPanelControl::rules() {
             .released = released};
 }
 
-void DrinkPanelControl::updata(Ref<PetDto> hero) {
+void DrinkPanelControl::update(Ref<PetDto> hero) {
     hero_ = std::move(hero);
     feeder_->serve({{{"petId", hero_->packId}}, hero_->exp, hero_->updateExp});
     view_->txt->text(gettext("LV.") + std::to_string(hero_->grade));

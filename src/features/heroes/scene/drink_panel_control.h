@@ -15,7 +15,7 @@ public:
     DrinkPanelControl(Ref<PetDto> hero, Ref<View> view);
 
     /// Shows this record and the backpack's present counts. Another hero ends the hold; the former gets his batch.
-    void updata(Ref<PetDto> hero);
+    void update(Ref<PetDto> hero);
     /// By the ids of their items.
     const Icons& GetDrinkIcons() const { return feeder_->icons(); }
 

@@ -44,7 +44,7 @@ void GrowthEffects::celebrate(HeroComparerWin::Kind kind, const Ref<PetDto>& bef
     if (!std::exchange(playing_[kind], true))
         playOnce(light.effect, panel_, placeOf(light), [=, this] {
             playing_[kind] = false;
-            openWindow<HeroComperAppear>(before, now, kind);
+            openWindow<HeroCompareAppear>(before, now, kind);
         });
     floatGains(*before, *now);
 }

@@ -41,11 +41,11 @@ void HeroComparerWin::addEff() {
     if (kind_ == QUALITY) playOnce(UI10081::hero_UpQuality, this, {nIcon->x() + 3, nIcon->y() + 3});
 }
 
-HeroComperAppear::HeroComperAppear(Ref<PetDto> before, Ref<PetDto> now, HeroComparerWin::Kind kind)
+HeroCompareAppear::HeroCompareAppear(Ref<PetDto> before, Ref<PetDto> now, HeroComparerWin::Kind kind)
     : WindowBase({.centred = false, .closeOutside = true}, std::string(UI10081::LAYOUT)), before_(std::move(before)),
       now_(std::move(now)), kind_(kind) {}
 
-void HeroComperAppear::build() {
+void HeroCompareAppear::build() {
     const auto effect = as<CombineAnimation>(CommonUIs::createUI(
         kind_ == HeroComparerWin::STAR ? UI10081::eff_StartHeroComper : UI10081::eff_QualityHeroComper));
     const auto carrier = as<FrameTween>(effect->getAnimation("tweenObj"));
@@ -64,6 +64,6 @@ void HeroComperAppear::build() {
     add(effect);
 }
 
-void HeroComperAppear::resize() { place(Stage::get().width() / 2, std::round(Stage::get().height() / 2)); }
+void HeroCompareAppear::resize() { place(Stage::get().width() / 2, std::round(Stage::get().height() / 2)); }
 
 } // namespace zizod

@@ -22,9 +22,9 @@ private:
 };
 
 /// The popup that carries a comparison in, before turning rays.
-class HeroComperAppear : public WindowBase {
+class HeroCompareAppear : public WindowBase {
 public:
-    HeroComperAppear(Ref<PetDto> before, Ref<PetDto> now, HeroComparerWin::Kind kind);
+    HeroCompareAppear(Ref<PetDto> before, Ref<PetDto> now, HeroComparerWin::Kind kind);
 
 private:
     void build() override;

@@ -96,7 +96,7 @@ void HeroInfoScene::wireButtons() {
 }
 
 void HeroInfoScene::followChanges() {
-    nowAndOn(scope(), {PackListEvent::BACK_UPDATA, PackListEvent::RUNE_MERGE_COMPLETE}, [this] { refresh(); });
+    nowAndOn(scope(), {PackListEvent::BACK_UPDATED, PackListEvent::RUNE_MERGE_COMPLETE}, [this] { refresh(); });
     on(scope(), HeroEvent::CALLED_HERO, [this](const HeroEvent& called) {
         refresh();
         if (called.hero) selectedHeroByStaticID(called.hero->staticId);
@@ -156,7 +156,7 @@ void HeroInfoScene::show(Ref<PetDto> hero) {
     showTexts(*ui(), *hero_);
     stars_->show(hero_);
     runes_->show(hero_);
-    if (potions_) potions_->updata(hero_);
+    if (potions_) potions_->update(hero_);
 }
 
 void HeroInfoScene::slidePanelsIn() {

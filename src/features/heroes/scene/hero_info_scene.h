@@ -31,7 +31,7 @@ public:
     // For the tutorial. Those that give a control need the scene to be built.
     bool heroListCreated() const { return listCreated_; }
     bool canPetSelect() const { return !figures_ || !figures_->moving(); }
-    bool skillPanelMoveing() const { return sliding_; }
+    bool skillPanelMoving() const { return sliding_; }
     Ref<UI10081_V_heroInfoPanel> ui() const { return view->heroInfoPanel; }
     const std::vector<RuneIsUseControl>& runeGrooves() const { return runes_->slots(); }
     Ref<DisplayObject> getRuneIcon(int index) const { return runeGrooves().at(index).ui(); }

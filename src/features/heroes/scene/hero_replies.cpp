@@ -15,7 +15,7 @@ void takeHero(const Ref<PetDto>& hero, const Ref<BackpackChangeDto>& change, boo
 void takeWorn(const WearRuneDto& reply, Ref<PackRuneDto> rune, int slot) {
     post(WearRuneEvent::SHOW_ALTERATION, {.petDto = reply.petDto});
     takeHero(reply.petDto, reply.backpackChange);
-    post(WearRuneEvent::DIDWEAR_RUNE, {std::move(rune), reply.petDto, slot});
+    post(WearRuneEvent::RUNE_WORN, {std::move(rune), reply.petDto, slot});
 }
 
 } // namespace zizod

@@ -37,8 +37,8 @@ void HeroStrip::addNext() {
     after(list_->scope(), 0, std::exchange(complete_, nullptr));
 }
 
-void HeroStrip::fill(RunepetIconPanel& tile, const Ref<PetDto>& hero) {
-    tile.updata(hero);
+void HeroStrip::fill(RunePetIconPanel& tile, const Ref<PetDto>& hero) {
+    tile.update(hero);
     tile.isSelected(hero->packId == marked_);
     if (hero->packId != growing_) return;
     growing_.clear();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "controls/kept_list.h"
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 
 namespace zizod {
 
@@ -24,10 +24,10 @@ public:
 
 private:
     void addNext();
-    void fill(RunepetIconPanel& tile, const Ref<PetDto>& hero);
+    void fill(RunePetIconPanel& tile, const Ref<PetDto>& hero);
 
     Ref<List> list_;
-    KeptList<PetDto, RunepetIconPanel, std::string> tiles_;
+    KeptList<PetDto, RunePetIconPanel, std::string> tiles_;
     std::vector<Ref<PetDto>> opening_;
     std::function<void()> complete_;
     std::string marked_, growing_;

@@ -18,15 +18,15 @@ void RuneIsUseControl::setData(Ref<PackRuneDto> rune, State state) {
     rune_ = runeOf(rune) ? std::move(rune) : nullptr;
     state_ = rune_ ? state : NONE_EQUIP;
     showIcon(view_->iconPos, rune_, {.number = false});
-    view_->iconPos->alpha(state_ == EQUIPED ? 1 : UNWORN_ALPHA);
-    showGrey(*view_->iconPos, state_ != EQUIPED);
+    view_->iconPos->alpha(state_ == EQUIPPED ? 1 : UNWORN_ALPHA);
+    showGrey(*view_->iconPos, state_ != EQUIPPED);
     showMark();
-    stars_->show(state_ == EQUIPED ? rune_->rune : nullptr);
+    stars_->show(state_ == EQUIPPED ? rune_->rune : nullptr);
 }
 
 void RuneIsUseControl::showMark() {
     const auto& mark = view_->tips;
-    mark->visible(state_ != NONE_EQUIP && state_ != EQUIPED);
+    mark->visible(state_ != NONE_EQUIP && state_ != EQUIPPED);
     if (mark->visible()) mark->select(state_ - NO_EQUIP);
     if (state_ == NO_EQUIP)
         as<UITextField>(mark->find("lv"))->text(std::to_string(rune_->rune->heroGrade) + gettext("级"));

@@ -11,9 +11,9 @@ public:
     enum State {
         NONE_EQUIP, ///< The backpack holds none.
         NO_EQUIP,   ///< It holds one, but the hero's level is too low.
-        TOGETDER,   ///< One can be merged.
+        TOGETHER,   ///< One can be merged.
         EQUIP,      ///< One can be put on.
-        EQUIPED,
+        EQUIPPED,
     };
 
     explicit RuneIsUseControl(Ref<UI10081_L_hero_RuneIsUse> view);

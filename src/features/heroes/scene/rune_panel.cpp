@@ -4,7 +4,7 @@
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "features/heroes/scene/hero_replies.h"
-#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/rune_confirm_win.h"
 #include "features/items/open_items.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
@@ -27,12 +27,12 @@ Ref<PackRuneDto> runeIn(const PetDto& hero, size_t slot) {
 }
 
 Slot::State stateOf(const PetDto& hero, int slot) {
-    if (isWorn(runeIn(hero, slot))) return Slot::EQUIPED;
+    if (isWorn(runeIn(hero, slot))) return Slot::EQUIPPED;
     for (const RunesPutOnVO& offer : BackPackDataModel::instance().hints().runesPutOnList) {
         if (offer.pet->packId != hero.packId) continue;
         if (const auto held = runeOf(offer.runesList[slot]))
             return held->heroGrade <= hero.grade ? Slot::EQUIP : Slot::NO_EQUIP;
-        if (offer.isCompound && offer.compoundRuneIndex == slot) return Slot::TOGETDER;
+        if (offer.isCompound && offer.compoundRuneIndex == slot) return Slot::TOGETHER;
     }
     return Slot::NONE_EQUIP;
 }
@@ -77,9 +77,9 @@ void RunePanel::clearEffects() {
 void RunePanel::openSlot(int index) const {
     const Slot& slot = slots_[index];
     if (!slot.data()) return;
-    if (slot.equip() == Slot::NONE_EQUIP || slot.equip() == Slot::TOGETDER)
+    if (slot.equip() == Slot::NONE_EQUIP || slot.equip() == Slot::TOGETHER)
         return openRuneMerge(slot.data(), hero_, index);
-    openWindow<RuneComfirmWin>(slot.data(), slot.equip() == Slot::EQUIPED ? nullptr : hero_, index);
+    openWindow<RuneConfirmWin>(slot.data(), slot.equip() == Slot::EQUIPPED ? nullptr : hero_, index);
 }
 
 void RunePanel::showWearing(const PetDto& dressed) {
@@ -89,7 +89,7 @@ void RunePanel::showWearing(const PetDto& dressed) {
         if (isWorn(runeIn(dressed, i)) == isWorn(runeIn(*hero_, i))) continue;
         after(lights_->scope(), lit++ * WEAR_INTERVAL, [this, slot = slots_[i].ui()] {
             playOnce(UI10081::eff_fastEquipEff, lights_, {slot->x(), slot->y()});
-            SoundManager::addEffectMusic(SoundStaticFinal::FASET_EQUIP);
+            SoundManager::addEffectMusic(SoundStaticFinal::FAST_EQUIP);
         });
     }
 }
@@ -114,7 +114,7 @@ void RunePanel::flyRunes(const PetDto& before) {
     const Point goal = lights_->fromStage(effects_.qualityLight());
     for (size_t i = 0; i < slots_.size(); ++i) {
         const auto copy = make<UI10081_L_hero_RuneIsUse>();
-        Slot(copy).setData(runeIn(before, i), Slot::EQUIPED);
+        Slot(copy).setData(runeIn(before, i), Slot::EQUIPPED);
         copy->place(slots_[i].ui()->x(), slots_[i].ui()->y());
         lights_->add(copy);
         copies.push_back(copy);

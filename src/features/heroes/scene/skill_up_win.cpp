@@ -37,7 +37,7 @@ std::vector<Ref<PetSkillDto>> skillsOf(const PetDto& hero) {
 
 } // namespace
 
-void SkillUpItem::updata(Ref<PetSkillDto> skill) {
+void SkillUpItem::update(Ref<PetSkillDto> skill) {
     const bool risen = skill_ && skill->skill->grade > skill_->skill->grade;
     skill_ = std::move(skill);
     nameTxt->text(skill_->skill->name);
@@ -58,13 +58,13 @@ void SkillUpWin::build() {
 
 void SkillUpWin::showIntrinsicSkills() {
     const auto& active = view->activeSkill;
-    active->iconPos->add(getHeroIntrinsSkillIcon(hero_));
+    active->iconPos->add(getHeroIntrinsicSkillIcon(hero_));
     active->nameTxt->text(hero_->activeSkill ? hero_->activeSkill->name : "");
     active->lvTxt->text(gettext("主动触发\n消耗{0}能量值", hero_->activeSkillPower));
 
     const auto& passive = view->passiveSkill;
-    const auto kind = PassiveDtoVo::getPassiveDtoByid(hero_->passiveSkillType);
-    passive->iconPos->add(getHeroIntrinsSkillIcon(hero_, false));
+    const auto kind = PassiveDtoVo::getPassiveDtoById(hero_->passiveSkillType);
+    passive->iconPos->add(getHeroIntrinsicSkillIcon(hero_, false));
     passive->nameTxt->text(kind ? kind->name : "");
     passive->lvTxt->isHtmlText(true);
     passive->lvTxt->text(gettext("永久生效") + "\n" + hero_->passiveSkillDesc);
@@ -73,7 +73,7 @@ void SkillUpWin::showIntrinsicSkills() {
 void SkillUpWin::showSkills() {
     const auto skills = skillsOf(*hero_);
     while (rows_.size() < skills.size()) addRow();
-    for (size_t i = 0; i < skills.size(); ++i) rows_[i]->updata(skills[i]);
+    for (size_t i = 0; i < skills.size(); ++i) rows_[i]->update(skills[i]);
 }
 
 void SkillUpWin::addRow() {

@@ -10,7 +10,7 @@ namespace zizod {
 /// One skill of a hero: its level, the hands that set it off, and the price of the next level.
 class SkillUpItem : public UI10081_L_item_SkillItem {
 public:
-    void updata(Ref<PetSkillDto> skill);
+    void update(Ref<PetSkillDto> skill);
     Ref<PetSkillDto> data() const { return skill_; }
 
 private:

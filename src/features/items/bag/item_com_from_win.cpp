@@ -20,7 +20,7 @@ std::string heldAgainstNeeded(int held, int needed) {
 /// How far a hero's fragments go towards calling him up, or towards his next star. Empty for any other unit.
 std::string fragmentsText(const Ref<PackUnitDto>& unit) {
     const auto item = itemOf(unit);
-    const auto entry = item && isHeros(*item) ? PetTeamData::getPetByLogci(item->id) : nullptr;
+    const auto entry = item && isHeros(*item) ? PetTeamData::getPetByFragment(item->id) : nullptr;
     if (!entry) return "";
     const auto hero = PetTeamData::getPetByStaticId(entry->pet->staticId);
     if (!hero) return heldAgainstNeeded(entry->haveNeedItem, entry->needCount);

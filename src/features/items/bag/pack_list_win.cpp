@@ -14,7 +14,7 @@ namespace {
 
 void fillCell(Ref<Container> cell, Ref<PackUnitDto> unit) {
     cell->name("unit" + std::to_string(unit->staticId));
-    showIcon(cell, unit, {.scale = 0.9, .number = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+    showIcon(cell, unit, {.scale = 0.9, .number = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
 }
 
 } // namespace
@@ -33,7 +33,7 @@ void PackListWin::build() {
         showTab();
         view->myPackList->scrollToPosition(0, 0);
     });
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { readBackpack(); });
+    on(scope(), PackListEvent::BACK_UPDATED, [this] { readBackpack(); });
     readBackpack();
 }
 

@@ -108,9 +108,9 @@ void RuneTogetherWin::showRecipe(const RuneDto& rune) {
     const auto gold = std::ranges::find_if(materials, isGold);
     cost_ = gold == materials.end() ? 0 : (*gold)->count;
     std::erase_if(materials, isGold);
-    if (std::ssize(materials) > MAX_TOGETHER_COUNNT) {
-        red("合成素材超出{0};请联系GM", MAX_TOGETHER_COUNNT);
-        materials.resize(MAX_TOGETHER_COUNNT);
+    if (std::ssize(materials) > MAX_TOGETHER_COUNT) {
+        red("合成素材超出{0};请联系GM", MAX_TOGETHER_COUNT);
+        materials.resize(MAX_TOGETHER_COUNT);
     }
     showIcon(view->togetherShow->seletegertIcon, path_.back(), {.number = false});
     showMaterials(materials);

@@ -11,7 +11,7 @@ namespace zizod {
 /// back. Opened for a hero's slot it also merges, and hands the slot's rune over to be worn.
 class RuneTogetherWin : public Window<UI101_L_win_RuneTogetherWin> {
 public:
-    static constexpr int MAX_TOGETHER_COUNNT = 4;
+    static constexpr int MAX_TOGETHER_COUNT = 4;
 
     RuneTogetherWin(Ref<PackRuneDto> rune, Ref<PetDto> wearer, int slot);
 

@@ -10,7 +10,7 @@
 
 namespace zizod {
 
-void ITranControl::updata(Ref<PetDto> hero, Ref<EquipDto> piece) {
+void ITranControl::update(Ref<PetDto> hero, Ref<EquipDto> piece) {
     hero_ = std::move(hero);
     piece_ = std::move(piece);
     fill();
@@ -21,7 +21,7 @@ void takePiece(int heroId, const Ref<EquipDto>& piece, const Ref<BackpackChangeD
                const Ref<EquipDto>& preview) {
     if (const auto hero = PetTeamData::getPetByStaticId(heroId); hero && piece) {
         replaceBy(&EquipDto::part, hero->equips, piece);
-        PetTeamData::updataPetDto({hero});
+        PetTeamData::updatePets({hero});
         if (preview) EquipDataModel::instance().pushEquipToCache(preview, *hero);
     }
     BackPackDataModel::instance().update(change ? change : make<BackpackChangeDto>());

@@ -12,15 +12,15 @@ namespace zizod {
 struct EquipEvent {
     static constexpr auto UPDATE_GENERAL = "EquipEvent.UPDATE_GENERAL";
     /// Only when the feeding has brought a level.
-    static constexpr auto DINK_EXPITEM_SPECIAL_CALL_BRACK = "EquipEvent.DINK_EXPITEM_SPECIAL_CALL_BACK";
-    static constexpr auto UP_START_CALL_BRACK = "EquipEvent.UP_START";
+    static constexpr auto EXPERIENCE_FED = "EquipEvent.DINK_EXPITEM_SPECIAL_CALL_BACK";
+    static constexpr auto STAR_RAISED = "EquipEvent.UP_START";
 };
 
 /// A panel of the equipment scene, which does one kind of work on the selected piece.
 class ITranControl : public Container {
 public:
     /// Shows these records, and prices against what the player has now.
-    void updata(Ref<PetDto> hero, Ref<EquipDto> piece);
+    void update(Ref<PetDto> hero, Ref<EquipDto> piece);
 
 protected:
     virtual void fill() = 0;

@@ -41,7 +41,7 @@ void EquipScene::build() {
                {.kind = Flow::row, .gapX = -12, .left = 5},
                &PetDto::staticId,
                [this](auto& tile, auto& hero) {
-                   tile->updata(PetTeamData::getPetByStaticId(hero->staticId));
+                   tile->update(PetTeamData::getPetByStaticId(hero->staticId));
                    tile->isSelected(hero->staticId == heroId_);
                }};
     heroes_.show(PetUtil::getPetListAndSort());
@@ -52,7 +52,7 @@ void EquipScene::build() {
         heroId_ = heroes_.records().front()->staticId;
     selectionChanged();
 
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { refresh(); });
+    on(scope(), PackListEvent::BACK_UPDATED, [this] { refresh(); });
     // The gold that a step has cost is pushed after its reply.
     on(scope(), PlayerInfo::WEALTH_NOTIFY, [this] { refresh(); });
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
@@ -75,12 +75,12 @@ void EquipScene::buildPanels() {
     view->tranPanel->add(levelPanel_ = make<TranExpPanel>());
     view->tranPanel->add(qualityPanel_ = make<UpEquipQualityControl>());
     view->upStarPanel->add(starPanel_ = make<EquipUpStarPanel>());
-    for (const auto risen : {EquipEvent::UPDATE_GENERAL, EquipEvent::DINK_EXPITEM_SPECIAL_CALL_BRACK})
+    for (const auto risen : {EquipEvent::UPDATE_GENERAL, EquipEvent::EXPERIENCE_FED})
         levelPanel_->addEventListener(scope(), risen, [this] {
             playOnce(UI10086::eff_intensifyEff, view->levelEff, {});
             SoundManager::addEffectMusic(SoundStaticFinal::RUNE_LVUP);
         });
-    starPanel_->addEventListener(scope(), EquipEvent::UP_START_CALL_BRACK,
+    starPanel_->addEventListener(scope(), EquipEvent::STAR_RAISED,
                                  [this] { playOnce(UI10086::eff_UpStartEff, view->starEff, {}); });
 }
 
@@ -120,7 +120,7 @@ void EquipScene::selectionChanged() {
 void EquipScene::refresh() {
     heroes_.refresh();
     const auto hero = PetTeamData::getPetByStaticId(heroId_);
-    const auto piece = hero ? PetUtil::getEquipFromePet(*hero, part_) : nullptr;
+    const auto piece = hero ? PetUtil::getEquipFromPet(*hero, part_) : nullptr;
     const bool stands = piece && tab_ == Tab::strengthen;
     showAll({view->infoPanel, view->icon, view->iconEff}, stands);
     view->tips->visible(false);
@@ -164,7 +164,7 @@ void EquipScene::showPanel(const Ref<PetDto>& hero, const Ref<EquipDto>& piece) 
                                                                           : levelPanel_;
     for (const auto& panel : {levelPanel_, qualityPanel_, Ref<ITranControl>(starPanel_)}) {
         panel->visible(panel == fitting);
-        if (open && (panel == fitting || panel == levelPanel_)) panel->updata(hero, piece);
+        if (open && (panel == fitting || panel == levelPanel_)) panel->update(hero, piece);
     }
 }
 

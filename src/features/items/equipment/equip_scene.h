@@ -38,7 +38,7 @@ private:
     Tab tab_;
     Ref<CommonPlayerInfo> bar_;
     int middleCounter_ = CommonPlayerInfo::TYPE_POINT;
-    KeptList<PetDto, EquipetIconPanel> heroes_;
+    KeptList<PetDto, EquipPetIconPanel> heroes_;
     std::vector<Ref<TrainEquipIcon>> slots_;
     Ref<DisplayObject> selectEff_;
     Ref<ITranControl> levelPanel_, qualityPanel_;

@@ -76,7 +76,7 @@ void EquipUpStarPanel::raise() {
         })
         .then(scope(), [this] {
             if (isStarMax()) playOnce(UI10086::eff_MaxStarEff, highest_->effect, {});
-            dispatchEventWith(EquipEvent::UP_START_CALL_BRACK);
+            dispatchEventWith(EquipEvent::STAR_RAISED);
             SoundManager::addEffectMusic(SoundStaticFinal::EQUIP_UP_START);
         });
 }

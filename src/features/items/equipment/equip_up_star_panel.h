@@ -10,7 +10,7 @@ class EquipUpStarPanel : public ITranControl {
 public:
     EquipUpStarPanel();
 
-    /// A preview that didn't come is asked for again at the next `updata`.
+    /// A preview that didn't come is asked for again at the next `update`.
     void allowAsking() { asked_ = {}; }
 
 private:

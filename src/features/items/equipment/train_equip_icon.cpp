@@ -36,6 +36,6 @@ void TrainEquipIcon::setData(Ref<EquipDto> piece, const PetDto& hero) {
     tips->select(hint.tipsIndex());
 }
 
-EquipetIconPanel::EquipetIconPanel(Ref<PetDto> hero) : RunepetIconPanel(std::move(hero), equipmentHint) {}
+EquipPetIconPanel::EquipPetIconPanel(Ref<PetDto> hero) : RunePetIconPanel(std::move(hero), equipmentHint) {}
 
 } // namespace zizod

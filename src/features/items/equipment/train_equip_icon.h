@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 #include "game/data/equip_data_model.h"
 #include "views/ui10086.h"
 
@@ -21,9 +21,9 @@ private:
 };
 
 /// A hero of the equipment scene's strip, marked if any of his pieces can be improved.
-class EquipetIconPanel : public RunepetIconPanel {
+class EquipPetIconPanel : public RunePetIconPanel {
 public:
-    explicit EquipetIconPanel(Ref<PetDto> hero);
+    explicit EquipPetIconPanel(Ref<PetDto> hero);
 };
 
 } // namespace zizod

@@ -79,7 +79,7 @@ Ref<Feeder> TranExpPanel::makeFeeder() {
     };
     const auto fed = [this] {
         if (piece_->part == fedPiece_->part && piece_->petId == fedPiece_->petId && piece_->grade > fedPiece_->grade)
-            dispatchEventWith(EquipEvent::DINK_EXPITEM_SPECIAL_CALL_BRACK);
+            dispatchEventWith(EquipEvent::EXPERIENCE_FED);
     };
     const auto& form = foodForm_;
     return make<Feeder>(form->expBar,

@@ -73,7 +73,7 @@ void UpEquipQualityControl::advance() {
             [heroId = hero_->staticId](auto& reply) { takePiece(heroId, reply.equip, changeIn(reply.petOrItemDto)); })
         .then(scope(), [before = piece_](auto& reply) {
             if (reply.equip) openWindow<EquipComperWin>(before, reply.equip);
-            SoundManager::addEffectMusic(SoundStaticFinal::EQUIP_UP_QUILIT);
+            SoundManager::addEffectMusic(SoundStaticFinal::EQUIP_UP_QUALITY);
         });
 }
 

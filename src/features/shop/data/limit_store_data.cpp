@@ -73,7 +73,7 @@ Remaining LimitStoreData::timeLeft(const OccultStoreDto& store) {
 bool LimitStoreData::isWanted(const Ref<OccultStoreItemDto>& ware) {
     if (!ware || ware->sold || !ware->item) return false;
     const int id = ware->item->staticId;
-    return PetUtil::isPetteamNeedRune(id) || EquipDataModel::isOnPetteamByStaticid(id);
+    return PetUtil::doesTeamNeedRune(id) || EquipDataModel::isInTeamByStaticId(id);
 }
 
 void LimitStoreData::reset(bool isClear, Callback<> done) {
@@ -94,7 +94,7 @@ void LimitStoreData::vipChange() {
     });
 }
 
-void LimitStoreData::requstSingleStore(int group) {
+void LimitStoreData::requestSingleStore(int group) {
     fetchInto(StoreAction::singleOccultStoreDto(group), "", [](const Ref<OccultStoreDto>& store) {
         if (stores().list && replaceBy(&OccultStoreDto::storeGroup, *stores().list, store))
             stores().arrivals[store->storeGroup] = Loop::get().now();

@@ -32,7 +32,7 @@ public:
     static void outdate();
     /// Fetches the stores again, since a new VIP level opens more of them.
     static void vipChange();
-    static void requstSingleStore(int group);
+    static void requestSingleStore(int group);
     static void closeLimitByType(int group);
     /// The player has bought the ware in that slot.
     static void update(int group, int index);

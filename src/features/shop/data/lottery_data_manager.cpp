@@ -88,7 +88,7 @@ std::optional<double> Manager::untilNextFree() {
 void Manager::getInfo() {
     fetchInto(StoreAction::storePetCdTimeDto(), "", [](const Ref<StorePetCdTimeDto>& reply) {
         lottery().freeDraws = reply;
-        post(LOTTEY_EVENT);
+        post(LOTTERY_EVENT);
     });
 }
 
@@ -112,7 +112,7 @@ void Manager::draw(Draw draw, Callback<const DrawResult&> done) {
     ask(StoreAction::buyPet(type)).apply([draw, done](GeneralResponse& reply) {
         SoundManager::addEffectMusic(SoundStaticFinal::CALL_UP);
         const DrawResult result = applyDraw(reply, draw);
-        post(LOTTEY_EVENT);
+        post(LOTTERY_EVENT);
         if (!result.units.empty()) done.once(result);
     });
 }

@@ -21,7 +21,7 @@ struct DrawResult {
 /// What the client knows of the hero draws, and the draw itself.
 struct LotteryDataManager {
     /// Counters or free draws have changed.
-    static constexpr auto LOTTEY_EVENT = "lottey_event";
+    static constexpr auto LOTTERY_EVENT = "lottey_event";
 
     /// How many draws are left until the pool's sure prize.
     static int drawCount(DrawPool pool);

@@ -43,8 +43,8 @@ void LotteryWin::build() {
     tap(view->oneBtn, [this] { draw(false); });
     tap(view->tenBtn, [this] { draw(true); });
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.notices = true});
-    nowAndOn(scope(), {LotteryDataManager::LOTTEY_EVENT, PackListEvent::BACK_UPDATA}, [this] { fill(); });
-    on(scope(), LotteryDataManager::LOTTEY_EVENT, [this] { awaitFreeDraw(); });
+    nowAndOn(scope(), {LotteryDataManager::LOTTERY_EVENT, PackListEvent::BACK_UPDATED}, [this] { fill(); });
+    on(scope(), LotteryDataManager::LOTTERY_EVENT, [this] { awaitFreeDraw(); });
     LotteryDataManager::getInfo();
 }
 

@@ -54,7 +54,7 @@ public:
         tap(title->detailBtn, [this] { openContents(pool); });
         title->pt->txt->isHtmlText(true);
         title->pt->txt->autoScale(true);
-        nowAndOn(scope(), {LotteryDataManager::LOTTEY_EVENT}, [this] { title->pt->txt->text(pityLine(pool)); });
+        nowAndOn(scope(), {LotteryDataManager::LOTTERY_EVENT}, [this] { title->pt->txt->text(pityLine(pool)); });
 
         centerPoint->add(figure);
         figure->scale(poolFigureScale);

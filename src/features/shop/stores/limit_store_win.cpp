@@ -86,7 +86,7 @@ void LimitStoreWin::build() {
 
     nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE, ServerTimeManager::DATE_CHANGE_CHECK_TIME},
              [this] { fill(); });
-    on(scope(), PackListEvent::BACK_UPDATA, [this] { fillTokens(); });
+    on(scope(), PackListEvent::BACK_UPDATED, [this] { fillTokens(); });
     load();
     after(scope(), retryAfter, [this] {
         if (!store_) load();
@@ -105,7 +105,7 @@ void LimitStoreWin::spreadWares() {
 
 void LimitStoreWin::load() {
     // Other players buy from the discount store's stock too.
-    LimitStoreData::reset(false, {scope(), [] { LimitStoreData::requstSingleStore(Store::StoreGroup_Discount); }});
+    LimitStoreData::reset(false, {scope(), [] { LimitStoreData::requestSingleStore(Store::StoreGroup_Discount); }});
 }
 
 void LimitStoreWin::turnTo(int group) {

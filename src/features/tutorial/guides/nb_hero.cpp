@@ -3,7 +3,7 @@
 #include "features/heroes/book/hero_book_win.h"
 #include "features/heroes/book/hero_callup_win.h"
 #include "features/heroes/open_heroes.h"
-#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/rune_confirm_win.h"
 #include "features/heroes/scene/skill_up_win.h"
 #include "features/items/bag/rune_together_win.h"
 #include "features/tutorial/data/newbies.h"
@@ -30,7 +30,7 @@ constexpr double readingSeconds = 1.5;
 int king() { return GameInfo::instance().kingId; }
 
 bool kingCanCome() {
-    const auto entry = PetTeamData::getPetbooVo(king());
+    const auto entry = PetTeamData::getPetbookVo(king());
     return entry && entry->canCall();
 }
 
@@ -69,7 +69,7 @@ bool NbHero::openHeroes() {
 
 Ref<HeroInfoScene> NbHero::heroesAtRest() {
     const auto scene = shownWindow<HeroInfoScene>();
-    const bool atRest = scene && scene->heroListCreated() && scene->canPetSelect() && !scene->skillPanelMoveing();
+    const bool atRest = scene && scene->heroListCreated() && scene->canPetSelect() && !scene->skillPanelMoving();
     return atRest && WindowBase::opened().back() == scene ? scene : nullptr;
 }
 
@@ -117,9 +117,9 @@ bool GearGuide::pointAtSlot() {
 bool GearGuide::pointAtWearing() {
     // It opens for gear that can't be worn yet.
     if (const auto merging = shownWindow<RuneTogetherWin>()) merging->close();
-    const auto window = shownWindow<RuneComfirmWin>();
+    const auto window = shownWindow<RuneConfirmWin>();
     if (!window || !pointAt(window->ui()->equipBtn)) return false;
-    on(scope(), WearRuneEvent::DIDWEAR_RUNE, [this] { worn_ = true; });
+    on(scope(), WearRuneEvent::RUNE_WORN, [this] { worn_ = true; });
     return true;
 }
 
@@ -267,7 +267,7 @@ PotionGuide::PotionGuide()
       }) {}
 
 bool PotionGuide::isDue() const {
-    return Newbies::hasFinishGroup(kingGroup) && (heroesAtRest() || cityShown()) && PetUtil::heveKing() &&
+    return Newbies::hasFinishGroup(kingGroup) && (heroesAtRest() || cityShown()) && PetUtil::haveKing() &&
            !BackPackDataModel::instance().getPotionList().empty();
 }
 

@@ -118,7 +118,7 @@ EliteGuide::EliteGuide()
 KingsStageGuide::KingsStageGuide()
     : NbInstance({
           [this] {
-              return (passed(kingsStage) || PetTeamData::isIHavedHeroByStaticID(kingId)) && sayBefore(kingsStage);
+              return (passed(kingsStage) || PetTeamData::haveHeroByStaticId(kingId)) && sayBefore(kingsStage);
           },
           [this] { return toStage(kingsStage); },
           [this] { return toFormation(); },

@@ -14,7 +14,7 @@ struct Picks : BattleFixture {
     /// The hero "m0" uses a skill of that logic.
     void use(int logicId) {
         handle->heard.clear();
-        const auto caster = scene->getPetBypetId("m0")->hero();
+        const auto caster = scene->getPetById("m0")->hero();
         caster->activeSkill = skillOfLogic(logicId);
         scene->skillHandle().activeSkillHandle(caster);
     }

@@ -153,7 +153,7 @@ TEST_F(Skills, WhatDoesNotFitIsPlayedAsFarAsItGoesAndTheBattleIsRefreshed) {
 TEST_F(Skills, TheBuffEffectShowsOnWhomItConcerns) {
     deal(battleOfSkills());
     const auto at = [this](const char* petId) {
-        const auto icon = scene->getPetBypetId(petId);
+        const auto icon = scene->getPetById(petId);
         return scene->side(icon->target()).heroes().restingPlace(*icon);
     };
     EXPECT_THAT(effectsOf(useOf("103", "", "a1"), Who::anti), ElementsAre(scene->my().skillPoint()));

@@ -7,11 +7,11 @@
 namespace zizod {
 
 /// A friend in the list of partners: head, name, membership and level. It is grey while the friend is offline.
-class FriendSeletItemPanel : public UI10482_L_friend_FriendSeletItem {
+class FriendSelectItemPanel : public UI10482_L_friend_FriendSeletItem {
 public:
-    explicit FriendSeletItemPanel(const Ref<FriendPlayerDto>& player);
+    explicit FriendSelectItemPanel(const Ref<FriendPlayerDto>& player);
 
-    void updata(const Ref<FriendPlayerDto>& player);
+    void update(const Ref<FriendPlayerDto>& player);
 
 private:
     Ref<PlayerRolePanel> head_ = make<PlayerRolePanel>();

@@ -1,4 +1,4 @@
-#include "features/heroes/my_hero_list_seletor.h"
+#include "features/heroes/my_hero_list_selector.h"
 
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
@@ -20,7 +20,7 @@ void fillRow(const Ref<UI101_L_selector_HeroItem>& row, const Ref<PetDto>& hero)
 
 } // namespace
 
-void MyHeroListSeletor::build() {
+void MyHeroListSelector::build() {
     auto heroes = PetTeamData::AllPetsList();
     std::ranges::sort(heroes, PetUtil::heroUpSortPet);
     heroes_ = {view->myList, {.gapY = 8}, &PetDto::staticId, fillRow};
@@ -28,7 +28,7 @@ void MyHeroListSeletor::build() {
     heroes_.onPick([this] { pick(); });
 }
 
-void MyHeroListSeletor::pick() {
+void MyHeroListSelector::pick() {
     const auto hero = heroes_.selected();
     if (!hero) return;
     picked_(hero);

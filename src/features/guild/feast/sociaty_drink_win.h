@@ -5,12 +5,12 @@
 namespace zizod {
 
 /// The guild's feast: three drinks to buy, and the boxes that the happiness of all members opens.
-class sociatyDrinWin : public GuildWindow<UI1003_L_sociaty_DrinkWin> {
+class SociatyDrinkWin : public GuildWindow<UI1003_L_sociaty_DrinkWin> {
 public:
     /// Fetches the feast first.
     static void openDrink();
 
-    sociatyDrinWin() : GuildWindow(WindowStyle{}) {}
+    SociatyDrinkWin() : GuildWindow(WindowStyle{}) {}
 
 private:
     void build() override;

@@ -1,8 +1,8 @@
-#include "features/growth/fate/up_leve_panel.h"
+#include "features/growth/fate/up_level_panel.h"
 
 #include "controls/tap.h"
 #include "controls/way_out.h"
-#include "features/growth/data/destined_utens_util.h"
+#include "features/growth/data/destined_utensil_util.h"
 #include "game/pack_icon_count_panel.h"
 #include "game/price.h"
 #include "rules/fate_weapon.h"
@@ -11,7 +11,7 @@
 
 namespace zizod {
 
-UpLevePanel::UpLevePanel() {
+UpLevelPanel::UpLevelPanel() {
     for (const auto& text : {limitLv, moneyTxt, destinedTxt2}) text->isHtmlText(true);
     wayOut(backBtn, [this] { dispatchEventWith(BACK); });
     tap(addBtn, [this] { dispatchEventWith(SHOW_FATE_COMEFROM); });
@@ -20,14 +20,14 @@ UpLevePanel::UpLevePanel() {
     });
 }
 
-void UpLevePanel::updata(Ref<PetDto> hero) {
+void UpLevelPanel::update(Ref<PetDto> hero) {
     hero_ = std::move(hero);
     items_ = gold_ = 0;
     for (const auto [item, count] : fateCosts(hero_->fateWeapon->stuff)) {
         if (item == GameInfo::config().FATE_WEAPON_PAY_ITEM_ID) items_ = count;
         if (item == GameInfo::MONEY_ID) gold_ = count;
     }
-    const int level = hero_->fateWeapon->lvLimit, held = DestinedUtensUtil::heldItems();
+    const int level = hero_->fateWeapon->lvLimit, held = DestinedUtensilUtil::heldItems();
     limitLv->text(gettext("进阶需要英雄等级：") +
                   gettext(hero_->grade < level ? "<font color='#f7231d'>{0}</font>级" : "{0}级", level));
     destinedTxt->text(held);
@@ -35,7 +35,7 @@ void UpLevePanel::updata(Ref<PetDto> hero) {
     moneyTxt->text(redUnless(affordable(gold(gold_)), std::to_string(gold_)));
 }
 
-bool UpLevePanel::mayRise() const {
+bool UpLevelPanel::mayRise() const {
     if (!canPay(gold(gold_), {.text = "金币不足"})) return false;
     if (hero_->grade < hero_->fateWeapon->lvLimit) {
         red("等级不足");

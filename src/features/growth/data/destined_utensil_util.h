@@ -18,7 +18,7 @@ struct DestinedUtensilVO {
 };
 
 /// The rules of fostering fate weapons that the client checks itself.
-struct DestinedUtensUtil {
+struct DestinedUtensilUtil {
     /// Without a name and for nothing when the server's table lacks it.
     static DestinedUtensilVO option(int id);
     /// Whether the player can pay for so many fosterings; tells them what is missing first.

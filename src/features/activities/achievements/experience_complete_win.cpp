@@ -1,4 +1,4 @@
-#include "features/activities/achievements/experience_comptete_win.h"
+#include "features/activities/achievements/experience_complete_win.h"
 
 #include "display/stage.h"
 #include "display/tween.h"
@@ -15,7 +15,7 @@ constexpr double GAP = 10, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECOND
 
 } // namespace
 
-void ExperienceCompteteWin::addItem(Ref<ExperienceDto> achievement, Callback<> done) {
+void ExperienceCompleteWin::addItem(Ref<ExperienceDto> achievement, Callback<> done) {
     if (!achievement) return done();
     const News news{std::move(achievement), make<Container>()};
     whenGone(*news.slot, std::move(done));
@@ -23,17 +23,17 @@ void ExperienceCompteteWin::addItem(Ref<ExperienceDto> achievement, Callback<> d
     loading() ? waiting_.push_back(news) : showCard(news);
 }
 
-void ExperienceCompteteWin::build() {
+void ExperienceCompleteWin::build() {
     touchable(false);
     for (const News& news : std::exchange(waiting_, {})) showCard(news);
 }
 
-void ExperienceCompteteWin::resize() { place(Stage::get().width() / 2, FROM_TOP); }
+void ExperienceCompleteWin::resize() { place(Stage::get().width() / 2, FROM_TOP); }
 
 /// Cards stand on their middles, downwards from the oldest.
-double ExperienceCompteteWin::placeOf(int index) const { return index * (cardHeight_ + GAP); }
+double ExperienceCompleteWin::placeOf(int index) const { return index * (cardHeight_ + GAP); }
 
-void ExperienceCompteteWin::showCard(const News& news) {
+void ExperienceCompleteWin::showCard(const News& news) {
     SoundManager::addEffectMusic(SoundStaticFinal::EXP);
     for (size_t i = 0; i < slots_.size(); ++i) tween(scope(), slots_[i], SLIDE_SECONDS, Ease::easeOut).yTo(placeOf(i));
 
@@ -54,7 +54,7 @@ void ExperienceCompteteWin::showCard(const News& news) {
     playOnce(UI3019::ExperienceEffectOne, card, {}, [this, &slot = *slot, &card = *card] { reveal(slot, card); });
 }
 
-void ExperienceCompteteWin::reveal(Container& slot, UI3019_L_CompleteItem& card) {
+void ExperienceCompleteWin::reveal(Container& slot, UI3019_L_CompleteItem& card) {
     playOnce(UI3019::ExperienceEffectTwo, &card, {});
     const auto content = card.mc_item;
     content->alignPivot(true);
@@ -63,7 +63,7 @@ void ExperienceCompteteWin::reveal(Container& slot, UI3019_L_CompleteItem& card)
     after(slot.scope(), CARD_SECONDS, [this, &slot] { take(slot); });
 }
 
-void ExperienceCompteteWin::take(Container& slot) {
+void ExperienceCompleteWin::take(Container& slot) {
     std::erase(slots_, &slot);
     slot.dispose();
     if (slots_.empty()) close();

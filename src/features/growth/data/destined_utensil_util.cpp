@@ -1,4 +1,4 @@
-#include "features/growth/data/destined_utens_util.h"
+#include "features/growth/data/destined_utensil_util.h"
 
 #include "base/text.h"
 #include "game/price.h"
@@ -16,12 +16,12 @@ DestinedUtensilVO::DestinedUtensilVO(const StaticFateWeaponFoster& row) : id(row
     }
 }
 
-DestinedUtensilVO DestinedUtensUtil::option(int id) {
+DestinedUtensilVO DestinedUtensilUtil::option(int id) {
     const auto row = GameInfo::instance().staticFateWeaponFoster.row(id);
     return row ? DestinedUtensilVO(*row) : DestinedUtensilVO();
 }
 
-bool DestinedUtensUtil::isHaveItems(int optionId, int times) {
+bool DestinedUtensilUtil::isHaveItems(int optionId, int times) {
     const DestinedUtensilVO one = option(optionId);
     const auto total = [times](int price) { return toWhole(double(price) * times); };
     return one.id == optionId &&
@@ -29,14 +29,14 @@ bool DestinedUtensUtil::isHaveItems(int optionId, int times) {
            canPay(gold(total(one.moneyPay)), {.open = true}) && canPay(diamonds(total(one.pointPay)));
 }
 
-int DestinedUtensUtil::heldItems() { return held(GameInfo::config().FATE_WEAPON_PAY_ITEM_ID); }
+int DestinedUtensilUtil::heldItems() { return held(GameInfo::config().FATE_WEAPON_PAY_ITEM_ID); }
 
-int DestinedUtensUtil::freeCount() {
+int DestinedUtensilUtil::freeCount() {
     const auto player = PlayerInfo::playerDto();
     return player ? player->petFateWeaponFreeCount : 0;
 }
 
-void DestinedUtensUtil::useFree(int times) {
+void DestinedUtensilUtil::useFree(int times) {
     if (const auto player = PlayerInfo::playerDto())
         player->petFateWeaponFreeCount = toWhole(std::max(0.0, double(player->petFateWeaponFreeCount) - times));
 }

@@ -1,4 +1,4 @@
-#include "features/chat/friend_selet_item_panel.h"
+#include "features/chat/friend_select_item_panel.h"
 
 #include "controls/button_looks.h"
 #include "features/chat/data/friends_data_model.h"
@@ -6,13 +6,13 @@
 
 namespace zizod {
 
-FriendSeletItemPanel::FriendSeletItemPanel(const Ref<FriendPlayerDto>& player) {
+FriendSelectItemPanel::FriendSelectItemPanel(const Ref<FriendPlayerDto>& player) {
     playericonPoint->add(head_);
     ZeltVipPanel::getSelf(nickname, player->battleMemberDto);
-    updata(player);
+    update(player);
 }
 
-void FriendSeletItemPanel::updata(const Ref<FriendPlayerDto>& player) {
+void FriendSelectItemPanel::update(const Ref<FriendPlayerDto>& player) {
     head_->data(player);
     nickname->text(player->nickname);
     lvTxt->text("LV." + std::to_string(player->grade));

@@ -1,12 +1,12 @@
-#include "shell/records/whisper_tagert_data.h"
+#include "shell/records/whisper_target_data.h"
 
 #include "base/text.h"
 #include "shell/records/game_info.h"
 
 namespace zizod {
 
-Ref<WhisperTagertData> WhisperTagertData::toTallker(const FriendPlayerDto& player) {
-    auto partner = make<WhisperTagertData>();
+Ref<WhisperTargetData> WhisperTargetData::toTalker(const FriendPlayerDto& player) {
+    auto partner = make<WhisperTargetData>();
     partner->id = player.id;
     partner->nickname = player.nickname;
     partner->lv = std::to_string(player.grade);
@@ -14,8 +14,8 @@ Ref<WhisperTagertData> WhisperTagertData::toTallker(const FriendPlayerDto& playe
     return partner;
 }
 
-Ref<WhisperTagertData> WhisperTagertData::toTallkerBybt(const BattleMemberDto& player) {
-    auto partner = make<WhisperTagertData>();
+Ref<WhisperTargetData> WhisperTargetData::toTalkerFromBattle(const BattleMemberDto& player) {
+    auto partner = make<WhisperTargetData>();
     partner->id = player.id;
     partner->nickname = player.name;
     partner->lv = std::to_string(player.grade);
@@ -23,7 +23,7 @@ Ref<WhisperTagertData> WhisperTagertData::toTallkerBybt(const BattleMemberDto& p
     return partner;
 }
 
-int WhisperTagertData::icon() const {
+int WhisperTargetData::icon() const {
     const auto role = GameInfo::instance().getFashionById(toWhole(roleId));
     return role ? role->icon : head;
 }

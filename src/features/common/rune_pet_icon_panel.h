@@ -16,14 +16,14 @@ bool aHeroCanGrow();
 
 /// A hero in a strip of heroes: portrait, level and stars, and marks for the selection and a hint. Only the default
 /// team's heroes have a hint: where each wears one, none says anything.
-class RunepetIconPanel : public UI101_L_hero_RunepetIcon {
+class RunePetIconPanel : public UI101_L_hero_RunepetIcon {
 public:
     using Analysis = std::function<HeroHint(const PetDto&)>;
 
     /// A screen with hints of its own brings its analysis.
-    explicit RunepetIconPanel(Ref<PetDto> hero, Analysis analysis = growthHint);
+    explicit RunePetIconPanel(Ref<PetDto> hero, Analysis analysis = growthHint);
 
-    void updata(Ref<PetDto> hero);
+    void update(Ref<PetDto> hero);
     /// Brings only the hint up to date, after a change of the backpack.
     void runeAnalyze();
 
@@ -39,9 +39,9 @@ private:
 };
 
 /// The tile without a hint.
-class DUHeroIcon : public RunepetIconPanel {
+class DUHeroIcon : public RunePetIconPanel {
 public:
-    explicit DUHeroIcon(Ref<PetDto> hero) : RunepetIconPanel(std::move(hero), nullptr) {}
+    explicit DUHeroIcon(Ref<PetDto> hero) : RunePetIconPanel(std::move(hero), nullptr) {}
 };
 
 } // namespace zizod

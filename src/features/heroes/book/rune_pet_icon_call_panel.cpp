@@ -1,4 +1,4 @@
-#include "features/heroes/book/runepet_icon_call_panel.h"
+#include "features/heroes/book/rune_pet_icon_call_panel.h"
 
 #include "controls/button_looks.h"
 #include "shell/assets.h"
@@ -17,14 +17,14 @@ void selectOrLast(DisplayGroup& group, int number) {
 
 } // namespace
 
-RunepetIconCallPanel::RunepetIconCallPanel(Ref<PetbookVO> entry) : bar_(make<ExpBarControl>(expBar)) {
-    name("RunepetIconCallPanel");
-    bar_->maxLableFactory = [] { return gettext("可召唤"); };
+RunePetIconCallPanel::RunePetIconCallPanel(Ref<PetbookVO> entry) : bar_(make<ExpBarControl>(expBar)) {
+    name("RunePetIconCallPanel");
+    bar_->maxLabelFactory = [] { return gettext("可召唤"); };
     bar_->value(0, 1, {.needMove = false});
     setData(std::move(entry));
 }
 
-void RunepetIconCallPanel::setData(Ref<PetbookVO> entry) {
+void RunePetIconCallPanel::setData(Ref<PetbookVO> entry) {
     if (!entry || !entry->pet || disposed()) return;
     entry_ = std::move(entry);
     const PetDto& hero = *entry_->pet;
@@ -46,21 +46,21 @@ void RunepetIconCallPanel::setData(Ref<PetbookVO> entry) {
     if (expBar->visible()) showFragments();
 }
 
-void RunepetIconCallPanel::showFragments() {
+void RunePetIconCallPanel::showFragments() {
     if (entry_->canCall())
         bar_->value(1, 1, {.reset = true});
     else
         bar_->value(entry_->haveNeedItem, entry_->needCount, {.reset = true});
 }
 
-void RunepetIconCallPanel::hideScore() { showScore(rated_ = false); }
+void RunePetIconCallPanel::hideScore() { showScore(rated_ = false); }
 
-void RunepetIconCallPanel::showScore(bool shown) {
+void RunePetIconCallPanel::showScore(bool shown) {
     icon->scoreMc->visible(shown);
     icon->scoreBg->visible(shown);
 }
 
-void RunepetIconCallPanel::onDispose() {
+void RunePetIconCallPanel::onDispose() {
     bar_->dispose();
     UI101_L_hero_CallheroIcon::onDispose();
 }

@@ -8,9 +8,9 @@
 namespace zizod {
 
 /// The web platform's membership: what it brings, and its newcomer, daily and growth gifts.
-class ZeltPrivilgeWin : public Window<UI1050_L_win_ZeltPrivilege> {
+class ZeltPrivilegeWin : public Window<UI1050_L_win_ZeltPrivilege> {
 public:
-    ZeltPrivilgeWin() : Window({.closeOutside = true}) {}
+    ZeltPrivilegeWin() : Window({.closeOutside = true}) {}
 
 private:
     void build() override;

@@ -1,4 +1,4 @@
-#include "features/guild/feast/sociaty_drin_win.h"
+#include "features/guild/feast/sociaty_drink_win.h"
 
 #include "features/common/number_up_eff.h"
 #include "game/price.h"
@@ -20,20 +20,20 @@ std::string plus(const char* caption, int amount) { return gettext(caption) + "+
 
 } // namespace
 
-void sociatyDrinWin::openDrink() {
+void SociatyDrinkWin::openDrink() {
     SociatyData::requestDrinkInfo({Session::scope(), [] {
-                                       if (!openedWindow<sociatyDrinWin>()) openWindow<sociatyDrinWin>();
+                                       if (!openedWindow<SociatyDrinkWin>()) openWindow<SociatyDrinkWin>();
                                    }});
 }
 
-void sociatyDrinWin::build() {
+void SociatyDrinkWin::build() {
     name("feast");
     guildPage(*this, [this] { close(); });
     view->effectContainer->scale(EFFECT_SCALE);
-    nowAndOn(scope(), {SociatyData::UPDATA_MYSOCIATY}, [this] { fill(); });
+    nowAndOn(scope(), {SociatyData::UPDATE_MY_SOCIATY}, [this] { fill(); });
 }
 
-void sociatyDrinWin::fill() {
+void SociatyDrinkWin::fill() {
     const auto feast = SociatyData::drinkDto();
     const auto guild = SociatyData::mySociaty();
     if (!feast || !guild) return;
@@ -50,7 +50,7 @@ void sociatyDrinWin::fill() {
         if (offer->drinkGain && view->mc_drinkContainer->count() < DRINKS_SHOWN) addCard(*offer);
 }
 
-void sociatyDrinWin::showBoxes() {
+void SociatyDrinkWin::showBoxes() {
     const auto boxes = SociatyData::feastBoxes();
     view->mc_happyContainer->removeAll(true);
     for (int number = 1; const FeastBox& box : boxes) {
@@ -71,7 +71,7 @@ void sociatyDrinWin::showBoxes() {
     }
 }
 
-void sociatyDrinWin::addCard(const DrinkRecordDto& offer) {
+void SociatyDrinkWin::addCard(const DrinkRecordDto& offer) {
     const auto kind = offer.drinkGain;
     const auto card = make<UI1003_L_sociaty_DrinkWin_DrinkItem>();
     card->name("DrinkItem_" + std::to_string(kind->id));
@@ -95,14 +95,14 @@ void sociatyDrinWin::addCard(const DrinkRecordDto& offer) {
     tap(button.btn_drink1, [this, kind] { drink(kind); });
 }
 
-void sociatyDrinWin::drink(const Ref<StaticHappinessGain>& kind) {
+void SociatyDrinkWin::drink(const Ref<StaticHappinessGain>& kind) {
     const auto [currency, amount] = chargeOf(kind->payStr);
     if (currency != GOLD && currency != DIAMONDS) return;
     if (!canPay({currency, amount}, {currency == GOLD ? "金币不足！" : "钻石不足！", true})) return;
     SociatyData::requestDrink(kind->id, {scope(), [this, kind] { celebrate(*kind); }});
 }
 
-void sociatyDrinWin::celebrate(const StaticHappinessGain& kind) {
+void SociatyDrinkWin::celebrate(const StaticHappinessGain& kind) {
     view->effectContainer->removeAll(true);
     playOnce(UI1003::sociaty_DrinkEffect, view->effectContainer, {});
     if (gains_) gains_->dispose();
@@ -115,7 +115,7 @@ void sociatyDrinWin::celebrate(const StaticHappinessGain& kind) {
 void FeastBoxWin::build() {
     view->lbl_des->text(gettext("达到{0}点欢愉度可领取奖励哦", box_.threshold));
     showIcons(view->iconContainer, SociatyData::getHappyDataByValue(box_.threshold), PRIZE_GAP,
-              {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+              {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
     view->iconContainer->x(view->mc_itemBg->x() + (view->mc_itemBg->width() - view->iconContainer->width()) / 2);
     view->btn_buy->select(!box_.reached ? 1 : box_.claimed ? 2 : 0);
     tap(view->btn_buy, [this] { claim(); });

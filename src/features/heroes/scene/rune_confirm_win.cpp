@@ -1,4 +1,4 @@
-#include "features/heroes/scene/rune_comfirm_win.h"
+#include "features/heroes/scene/rune_confirm_win.h"
 
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
@@ -21,7 +21,7 @@ std::string numbersOf(const RuneDto& rune) {
 
 } // namespace
 
-void RuneComfirmWin::build() {
+void RuneConfirmWin::build() {
     showIcon(view->iconpoint, rune_, {.number = false});
     view->nameTxt->text(rune_->rune->name);
     view->decTxt->isHtmlText(true);
@@ -33,7 +33,7 @@ void RuneComfirmWin::build() {
     tap(view->equipBtn, [this] { close(); });
 }
 
-void RuneComfirmWin::offerToWear() {
+void RuneConfirmWin::offerToWear() {
     const int level = rune_->rune->heroGrade;
     const bool fits = level <= hero_->grade;
     view->tpsTxt->isHtmlText(true);
@@ -44,7 +44,7 @@ void RuneComfirmWin::offerToWear() {
     tap(view->equipBtn, [this] { wear(); });
 }
 
-void RuneComfirmWin::wear() {
+void RuneConfirmWin::wear() {
     view->equipBtn->touchable(false);
     ask(PetAction::wearRune(hero_->packId, rune_->rune->id, slot_ + 1), "穿上装备")
         .then(scope(), [this] { close(); })

@@ -8,9 +8,9 @@
 namespace zizod {
 
 /// The player's heroes with their numbers, those of the default team first, to pick one.
-class MyHeroListSeletor : public Window<UI101_L_selector_SelectHerosList> {
+class MyHeroListSelector : public Window<UI101_L_selector_SelectHerosList> {
 public:
-    explicit MyHeroListSeletor(Callback<Ref<PetDto>> picked)
+    explicit MyHeroListSelector(Callback<Ref<PetDto>> picked)
         : Window({.closeOutside = true}), picked_(std::move(picked)) {}
 
 private:

@@ -7,9 +7,9 @@
 namespace zizod {
 
 /// The other side of a private chat.
-struct WhisperTagertData : Counted {
-    static Ref<WhisperTagertData> toTallker(const FriendPlayerDto& player);
-    static Ref<WhisperTagertData> toTallkerBybt(const BattleMemberDto& player);
+struct WhisperTargetData : Counted {
+    static Ref<WhisperTargetData> toTalker(const FriendPlayerDto& player);
+    static Ref<WhisperTargetData> toTalkerFromBattle(const BattleMemberDto& player);
 
     /// The head of the partner's role; `head` when the role table doesn't know the role.
     int icon() const;

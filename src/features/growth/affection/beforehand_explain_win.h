@@ -6,9 +6,9 @@
 namespace zizod {
 
 /// What initiative is and how it grows.
-class BeforHandExplainWin : public Window<UI1012_L_win_Explain> {
+class BeforehandExplainWin : public Window<UI1012_L_win_Explain> {
 public:
-    BeforHandExplainWin() : Window({.closeOutside = true}) {}
+    BeforehandExplainWin() : Window({.closeOutside = true}) {}
 
 private:
     void build() override;

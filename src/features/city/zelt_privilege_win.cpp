@@ -1,4 +1,4 @@
-#include "features/city/zelt_privilge_win.h"
+#include "features/city/zelt_privilege_win.h"
 
 #include "controls/tap.h"
 #include "features/city/data/zelt_data.h"
@@ -50,12 +50,12 @@ void fillNewcomer(UI1050_L_item_Item1& page) {
     const auto units = present(gift->reward);
     const Ref<Container> holders[] = {page.point0, page.point1, page.point2, page.point3};
     for (size_t i = 0; i < std::min(units.size(), std::size(holders)); ++i)
-        showIcon(holders[i], units[i], {.info = true, .skin = PackIconPanel::ITEM_CION_PANEL_LINK});
+        showIcon(holders[i], units[i], {.info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
 }
 
 } // namespace
 
-void ZeltPrivilgeWin::build() {
+void ZeltPrivilegeWin::build() {
     pages_ = {aboutPage(), newcomerPage(), listPage(daily_), listPage(growth_)};
     for (const auto& page : pages_) view->add(page);
     view->tg->toggleGroup->addEventListener(scope(), "change", [this] { showTab(); });
@@ -66,7 +66,7 @@ void ZeltPrivilgeWin::build() {
 }
 
 /// A list that has failed to come, or has gone stale, is asked for again.
-void ZeltPrivilgeWin::showTab() {
+void ZeltPrivilegeWin::showTab() {
     const int tab = view->tg->toggleGroup->selectedIndex();
     for (int i = 0; i < std::ssize(pages_); ++i) pages_[i]->visible(i == tab);
     if (tab == newcomer)
@@ -75,7 +75,7 @@ void ZeltPrivilgeWin::showTab() {
     if (tab == growth) ZeltData::getAccompanyingGift({scope(), [this] { growth_.show(ZeltData::accompanyingGift()); }});
 }
 
-Ref<Container> ZeltPrivilgeWin::aboutPage() {
+Ref<Container> ZeltPrivilegeWin::aboutPage() {
     const auto page = make<UI1050_L_item_Item0>();
     const std::string address = Params::setting("coop", "membershipPage");
     page->zeltURLBtn->isEnabled(!address.empty());
@@ -84,7 +84,7 @@ Ref<Container> ZeltPrivilgeWin::aboutPage() {
     return page;
 }
 
-Ref<Container> ZeltPrivilgeWin::newcomerPage() {
+Ref<Container> ZeltPrivilegeWin::newcomerPage() {
     const auto page = make<UI1050_L_item_Item1>();
     page->getBtn->visible(false);
     tap(page->openBtn, buyMembership);
@@ -92,7 +92,7 @@ Ref<Container> ZeltPrivilgeWin::newcomerPage() {
     return page;
 }
 
-template<class Gift> Ref<Container> ZeltPrivilgeWin::listPage(KeptList<Gift, Row>& rows) {
+template<class Gift> Ref<Container> ZeltPrivilegeWin::listPage(KeptList<Gift, Row>& rows) {
     const auto page = make<UI1050_L_item_Item3>();
     const auto fill = [](const Ref<Row>& row, const Ref<Gift>& gift) {
         fillLevel(*row, *gift);

@@ -7,9 +7,9 @@
 namespace zizod {
 
 /// A rune with its numbers. With a hero, its button puts the rune into that slot of his; without one it only closes.
-class RuneComfirmWin : public Window<UI10081_L_hero_RuneConfirmWin> {
+class RuneConfirmWin : public Window<UI10081_L_hero_RuneConfirmWin> {
 public:
-    explicit RuneComfirmWin(Ref<PackRuneDto> rune, Ref<PetDto> hero = {}, int slot = -1)
+    explicit RuneConfirmWin(Ref<PackRuneDto> rune, Ref<PetDto> hero = {}, int slot = -1)
         : Window({.closeOutside = true, .back = Back::yes}), rune_(std::move(rune)), hero_(std::move(hero)),
           slot_(slot) {}
 

@@ -7,9 +7,9 @@
 namespace zizod {
 
 /// A hero of the book as a tile: in colour when owned, grey over a bar of its fragments when not, or locked.
-class RunepetIconCallPanel : public UI101_L_hero_CallheroIcon {
+class RunePetIconCallPanel : public UI101_L_hero_CallheroIcon {
 public:
-    explicit RunepetIconCallPanel(Ref<PetbookVO> entry);
+    explicit RunePetIconCallPanel(Ref<PetbookVO> entry);
 
     void setData(Ref<PetbookVO> entry);
     Ref<PetbookVO> getData() const { return entry_; }

@@ -9,9 +9,9 @@ namespace zizod {
 
 /// Congratulates on finished achievements: a card for each, the newest below the others. It takes no touches and
 /// goes with its last card.
-class ExperienceCompteteWin : public Window<UI3019> {
+class ExperienceCompleteWin : public Window<UI3019> {
 public:
-    ExperienceCompteteWin() : Window({.modal = false, .centred = false}) {}
+    ExperienceCompleteWin() : Window({.modal = false, .centred = false}) {}
 
     /// `done` runs when its card has gone, however that comes.
     void addItem(Ref<ExperienceDto> achievement, Callback<> done = {});

@@ -1,4 +1,4 @@
-#include "features/common/runepet_icon_panel.h"
+#include "features/common/rune_pet_icon_panel.h"
 
 #include "features/common/big_pet_icon_control.h"
 #include "game/data/back_pack_data_model.h"
@@ -56,12 +56,12 @@ bool aHeroCanGrow() {
            std::ranges::any_of(PetTeamData::defaultHeroes(), isReady);
 }
 
-RunepetIconPanel::RunepetIconPanel(Ref<PetDto> hero, Analysis analysis)
+RunePetIconPanel::RunePetIconPanel(Ref<PetDto> hero, Analysis analysis)
     : analysis_(std::move(analysis)), portrait_(make<BigPetIconControl>(icon)) {
-    updata(std::move(hero));
+    update(std::move(hero));
 }
 
-void RunepetIconPanel::updata(Ref<PetDto> hero) {
+void RunePetIconPanel::update(Ref<PetDto> hero) {
     if (!hero || disposed()) return;
     hero_ = std::move(hero);
     name("hero" + std::to_string(hero_->staticId));
@@ -74,7 +74,7 @@ void RunepetIconPanel::updata(Ref<PetDto> hero) {
     runeAnalyze();
 }
 
-void RunepetIconPanel::runeAnalyze() {
+void RunePetIconPanel::runeAnalyze() {
     if (!hero_ || disposed()) return;
     const bool counts = analysis_ && isOwned(*hero_) && PetTeamData::isActionInDefTeam(*hero_);
     const HeroHint hint = counts ? analysis_(*hero_) : HeroHint::none;

@@ -6,15 +6,15 @@
 namespace zizod {
 
 /// What the next rank of a fate weapon asks for, and the button for it.
-class UpLevePanel : public UI1011_L_panel_UpLvPanel {
+class UpLevelPanel : public UI1011_L_panel_UpLvPanel {
 public:
     /// Posted when the player can pay and asks for the rank, when they ask where fate items come from, and when they
     /// have seen enough.
     static constexpr auto UP_FATE = "UP_FATE", SHOW_FATE_COMEFROM = "SHOW_FATE_COMEFROM", BACK = "BACK";
 
-    UpLevePanel();
+    UpLevelPanel();
 
-    void updata(Ref<PetDto> hero);
+    void update(Ref<PetDto> hero);
 
 private:
     bool mayRise() const;
