@@ -21,8 +21,8 @@ struct Lineup : Record {
     Many<Ref<PetSkillDto>> ownSkills; // of the side itself, fired by its first hero
     double strikes = 1;               // factors bought before the battle, or a gift of its kind
     double suffers = 1;
-    bool isPlayer = false; // players have a last stand, and may begin a battle by their initiative (`priority`)
-    bool mayCast = true;   // false until the stage that opens active skills is passed
+    bool isPlayer = false;         // players have a last stand, and may begin a battle by their initiative (`priority`)
+    bool mayCast = true;           // false until the stage that opens active skills is passed
     bool overlooksBorders = false; // where the referee plays it, it makes no move that would score on the border, too
     RECORD(Lineup, Record, "practice.Lineup", member, knacks, ownSkills, strikes, suffers, isPlayer, mayCast,
            overlooksBorders)

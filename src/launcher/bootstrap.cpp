@@ -27,7 +27,7 @@ void start(std::optional<DirectSignIn> direct, const std::string& channelScript)
         direct.reset();
     }
     Params::setup(std::move(parameters));
-    CoopSdkProxy::instance(); // An unknown kit ends the start here, not later in an empty window.
+    MiniCoopSdkProxy::instance(); // An unknown kit ends the start here, not later in an empty window.
     Main::restartLauncher = Upgrade::reCreate;
     Upgrade::prepare([](Ref<Container> root) { Main::main(root, Params::params()); });
     direct ? signInDirectly(*direct) : Upgrade::reCreate();

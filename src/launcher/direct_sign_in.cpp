@@ -2,7 +2,7 @@
 
 #include "channel/direct_coop_sdk.h"
 #include "game/main.h"
-#include "launcher/servers.h"
+#include "launcher/server_finder.h"
 #include "launcher/windows/dialogs.h"
 #include "launcher/windows/root.h"
 #include "shell/gettext.h"
@@ -18,8 +18,8 @@ void enterGame(const std::string& account, const zizod::ServerVO& server) {
 }
 
 void findServer(const std::string& account) {
-    Servers::instance().getInfo(root().scope(), {account, "varnelo"}, [account] {
-        const Servers& servers = Servers::instance();
+    ServerFinder::instance().getInfo(root().scope(), {account, "varnelo"}, [account] {
+        const ServerFinder& servers = ServerFinder::instance();
         const ServerVO* server = servers.defaultChoice();
         if (!server) server = &servers.serverList.front();
         zizod::Servers::init(servers.json, server->id);

@@ -30,7 +30,7 @@ constexpr Ms MOMENT{1000};
 Upgrade::GameEntry gameEntry;
 bool logoLoad = false;
 
-CoopSdk& kit() { return CoopSdkProxy::instance(); }
+MiniCoopSdk& kit() { return MiniCoopSdkProxy::instance(); }
 
 /// Two Android stores show pictures of their own first, and an advert before the sign-in.
 bool storeComesFirst() { return kit().loginChannel() == "orvend" || kit().loginChannel() == "tavrik"; }
@@ -94,7 +94,7 @@ void Upgrade::showLogo(std::function<void()> next) {
 }
 
 void Upgrade::startKit() {
-    kit().addEventListener(scope(), CoopSdk::SDK_INIT_SUCCESS_EVENT, [this] {
+    kit().addEventListener(scope(), MiniCoopSdk::SDK_INIT_SUCCESS_EVENT, [this] {
         Params::isAndroid() && storeComesFirst() ? showLogo([this] { buildPage(); }) : buildPage();
     });
     kit().init(Params::isPC() ? Params::params().page : std::map<std::string, std::string>());
@@ -110,9 +110,9 @@ void Upgrade::buildPage() {
             page_->mc_userTip->visible(false);
         }));
 
-    kit().addEventListener(scope(), CoopSdk::SDK_LOGIN_SUCCESS_EVENT,
+    kit().addEventListener(scope(), MiniCoopSdk::SDK_LOGIN_SUCCESS_EVENT,
                            [this](Event& event) { signedIn(std::any_cast<SignInData>(event.data)); });
-    kit().addEventListener(scope(), CoopSdk::SDK_LOGOUT_SUCCESS_EVENT, [this] { signedOut(); });
+    kit().addEventListener(scope(), MiniCoopSdk::SDK_LOGOUT_SUCCESS_EVENT, [this] { signedOut(); });
     App::get().addEventListener(scope(), "key", [](KeyEvent& event) {
         if (event.handled || !event.goesBack()) return;
         event.handled = true;
@@ -141,7 +141,7 @@ void Upgrade::signedIn(const SignInData& data) {
 void Upgrade::signedOut() {
     signIn_.renew();
     loginData_.reset();
-    Servers::instance().reset();
+    ServerFinder::instance().reset();
     page_->showServer("");
     page_->setSomeVisible(kit().loginChannel() != "dovrel");
 }
@@ -153,14 +153,14 @@ void Upgrade::showNotices() {
 void Upgrade::fetchServers() {
     page_->setSomeVisible(true);
     page_->showServer(gettext("加载服务器列表"));
-    Servers::instance().reset();
-    Servers::instance().getInfo(signIn_, *loginData_, [this] { checkVersions(); });
+    ServerFinder::instance().reset();
+    ServerFinder::instance().getInfo(signIn_, *loginData_, [this] { checkVersions(); });
 }
 
 void Upgrade::checkVersions() {
-    const auto checker = make<VersionCheckerII>(Servers::instance().versionVO, [this] {
+    const auto checker = make<VersionCheckerII>(ServerFinder::instance().versionVO, [this] {
         page_->showVersion();
-        const ServerVO* server = Servers::instance().defaultChoice();
+        const ServerVO* server = ServerFinder::instance().defaultChoice();
         server ? selectServer(server->id) : page_->showMaintenance();
     });
     signIn_.atEnd([checker] { checker->dispose(); });
@@ -168,20 +168,20 @@ void Upgrade::checkVersions() {
 }
 
 void Upgrade::offerServers() {
-    if (Servers::instance().serverList.empty()) return;
+    if (ServerFinder::instance().serverList.empty()) return;
     openServerListWin(signIn_, [this](const std::string& id) { selectServer(id); });
 }
 
 void Upgrade::selectServer(const std::string& id) {
-    Servers::instance().select(id);
-    page_->showServer(Servers::instance().selectedServer()->name);
+    ServerFinder::instance().select(id);
+    page_->showServer(ServerFinder::instance().selectedServer()->name);
 }
 
 void Upgrade::enterGame() {
-    if (!Servers::instance().selectedServer()) return;
+    if (!ServerFinder::instance().selectedServer()) return;
     if (Params::isPC()) {
         StartParameters parameters = Params::params();
-        parameters.version = std::to_string(resourceBuild(Servers::instance().versionVO.version));
+        parameters.version = std::to_string(resourceBuild(ServerFinder::instance().versionVO.version));
         Params::setup(std::move(parameters));
     }
     loading(gettext("加载主模块"));
@@ -195,7 +195,7 @@ void Upgrade::enterGame() {
 
 void Upgrade::handOver() {
     kit().gameLogin();
-    zizod::Servers::init(Servers::instance().json, Servers::instance().selectedServer()->id);
+    zizod::Servers::init(ServerFinder::instance().json, ServerFinder::instance().selectedServer()->id);
     dispose();
     gameEntry(&root());
 }

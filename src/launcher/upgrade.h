@@ -1,7 +1,7 @@
 #pragma once
 
 #include "display/container.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 namespace zizod::launcher {
 

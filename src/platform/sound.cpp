@@ -104,7 +104,8 @@ double Sound::seconds() const { return samples_.size() / 2.0 / mixer::RATE; }
 Ref<Music> Music::play(const std::string& location, double volume) {
     if (!mixer::available()) return {};
     const auto music = make<Music>();
-    if (SDL_RWops* file = SDL_RWFromFile(files::locate(location).c_str(), "rb")) music->music_ = Mix_LoadMUS_RW(file, 1);
+    if (SDL_RWops* file = SDL_RWFromFile(files::locate(location).c_str(), "rb"))
+        music->music_ = Mix_LoadMUS_RW(file, 1);
     if (!music->music_ || Mix_PlayMusic(music->music_, -1) < 0) {
         logLine(location + ": " + SDL_GetError());
         return {};

@@ -10,8 +10,8 @@ namespace zizod {
 /// One of the numbers that a fate weapon adds to its hero. A weapon whose `cap` for it is 0 doesn't have it.
 struct FateNumber {
     int32_t FateWeaponDto::*value, FateWeaponDto::*cap;
-    int32_t FateWeaponDto::*pending;              ///< What keeping the last result would add.
-    int32_t FateWeaponDto::*multiple = nullptr;   ///< The luckiest multiple of the last result; some have none.
+    int32_t FateWeaponDto::*pending;            ///< What keeping the last result would add.
+    int32_t FateWeaponDto::*multiple = nullptr; ///< The luckiest multiple of the last result; some have none.
 };
 
 /// In the order of their ids, in which they are also shown.

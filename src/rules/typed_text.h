@@ -12,8 +12,12 @@ struct TypedText {
     const char* tooShort = "";
 };
 
-inline constexpr TypedText NICKNAME{14, "更改昵称不能为空！", "昵称不能大于7个字符或者14个字母",
-                                    "昵称中包含敏感字！", 4, "昵称不能少于2个字符或者4个字母"};
+inline constexpr TypedText NICKNAME{14,
+                                    "更改昵称不能为空！",
+                                    "昵称不能大于7个字符或者14个字母",
+                                    "昵称中包含敏感字！",
+                                    4,
+                                    "昵称不能少于2个字符或者4个字母"};
 /// Of a new role. Its limit is more generous than its text, since the names on offer can be long.
 inline constexpr TypedText FIRST_NICKNAME{
     20, "请输入昵称", NICKNAME.tooLong, NICKNAME.forbidden, NICKNAME.shortest, NICKNAME.tooShort};

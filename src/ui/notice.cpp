@@ -4,7 +4,6 @@
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,7 +68,15 @@ void FloatText::showMessage(const std::string& text, uint32_t colour) {
     stage.add(panel);
     tween(panel->scope(), panel, growSeconds, Ease::easeOut).scaleTo(1, 1).fadeTo(1);
     after(panel->scope(), growSeconds + holdSeconds, [shown = panel.get()] { shown->dispose(); });
-    CommonUtil::leaveAtTouch(panel, readSeconds);
+    leaveAtTouch(panel, readSeconds);
+}
+
+void leaveAtTouch(const Ref<DisplayObject>& news, double readSeconds) {
+    after(news->scope(), readSeconds, [shown = news.get()] {
+        Stage::get().addEventListener(shown->scope(), "touch", [shown](TouchEvent& touch) {
+            if (touch.phase == Phase::began) shown->dispose();
+        });
+    });
 }
 
 std::string FloatText::shownText() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/display_object.h"
 #include "shell/gettext.h"
 
 namespace zizod {
@@ -15,6 +16,10 @@ public:
     /// The words of the notice on display; empty when there is none.
     static std::string shownText();
 };
+
+/// Takes what tells some news off at the first touch after so many seconds: whoever touches something has read it, and
+/// it would cover what he opens.
+void leaveAtTouch(const Ref<DisplayObject>& news, double readSeconds);
 
 /// A refusal, translated and filled: `if (tooYoung) return red("{0}级开启", gate);`
 template<class... Values> void red(std::string_view text, const Values&... values) {

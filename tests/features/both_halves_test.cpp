@@ -1,8 +1,8 @@
 // What one half of the system says, the other must know.
 #include "connector/request_list.h"
 #include "features/sources.h"
-#include "practice/gateway_fixture.h"
 #include "practice/answers.h"
+#include "practice/gateway_fixture.h"
 
 #include <gmock/gmock.h>
 

@@ -8,8 +8,8 @@
 
 namespace zizod {
 
-/// How a random player lives: what his hand does, what goes wrong meanwhile, and his diary of both. $ZIZOD_SEED makes it
-/// another life, and $ZIZOD_STEPS a longer one. When it ends badly it prints the seed and his last steps.
+/// How a random player lives: what his hand does, what goes wrong meanwhile, and his diary of both. $ZIZOD_SEED makes
+/// it another life, and $ZIZOD_STEPS a longer one. When it ends badly it prints the seed and his last steps.
 class RandomLife {
 public:
     /// What a test knows of the place in which it lets him loose.
@@ -27,7 +27,8 @@ public:
     /// Whether he has taken all his steps, or a check has failed.
     bool over(int usualSteps) const;
     /// So many steps among all troubles, or fewer once `tired`.
-    void play(size_t steps, const std::function<bool()>& tired = [] { return false; });
+    void play(
+        size_t steps, const std::function<bool()>& tired = [] { return false; });
     /// In peace. It fails the test when he can't get there.
     void goHome();
 

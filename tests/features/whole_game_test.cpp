@@ -2,8 +2,8 @@
 
 #include "display/search.h"
 #include "features/agreement.h"
-#include "features/battle/handles/tour_words.h"
 #include "features/battle/scene/battle_scene.h"
+#include "features/battle/tour_words.h"
 #include "features/random_life.h"
 #include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/newbie_tip.h"

@@ -94,8 +94,9 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     book({ownedInBook, stranger, heroWithId(3)});
     std::vector<bool> hints;
     Scope listening;
-    on(listening, PackListEvent::BACK_UPDATED,
-       [&] { hints = {pack().hints().haveCallOutPet, pack().feedingHelpsAnyone()}; });
+    on(listening, PackListEvent::BACK_UPDATED, [&] {
+        hints = {pack().hints().haveCallOutPet, pack().feedingHelpsAnyone()};
+    });
 
     pack().update(changeOf({stackOf(62, 9, fragment)}));
     EXPECT_THAT(hints, ElementsAre(false, false));

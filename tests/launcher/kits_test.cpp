@@ -14,16 +14,16 @@ namespace {
 using namespace testing;
 
 struct LauncherKits : LauncherFixture {
-    ~LauncherKits() override { zizod::CoopSdkProxy::instance(nullptr); }
+    ~LauncherKits() override { zizod::MiniCoopSdkProxy::instance(nullptr); }
 
-    template<class Kit> CoopSdk& startWith() {
-        CoopSdkProxy::instance(make<Kit>());
+    template<class Kit> MiniCoopSdk& startWith() {
+        MiniCoopSdkProxy::instance(make<Kit>());
         start();
-        return CoopSdkProxy::instance();
+        return MiniCoopSdkProxy::instance();
     }
-    CoopSdk& startVarnelo() {
+    MiniCoopSdk& startVarnelo() {
         varnelo.answer("varnelo_function_has_init", true);
-        CoopSdk& made = startWith<MiniVarneloCoopSdk>();
+        MiniCoopSdk& made = startWith<MiniVarneloCoopSdk>();
         EXPECT_TRUE(runUntil([] { return bool(search::first("LoginPage")); }, 0.05));
         return made;
     }
@@ -77,18 +77,18 @@ TEST_F(LauncherKits, TheStoresDifferInWhatSignsInAgain) {
 
 TEST_F(LauncherKits, ACancelledOrUnreadableSignInKeepsTheFormerAccount) {
     settings("", "<coop fullScreenType3='other,odd one'/>");
-    CoopSdk& made = startVarnelo();
+    MiniCoopSdk& made = startVarnelo();
     varnelo.says("LOGIN_SUCCESS", account("varnelo"));
     made.sdkLogin();
     varnelo.says("LOGIN_SUCCESS", "{broken");
     EXPECT_TRUE(sees("登录失败，请重试"));
     press("okBtn");
     varnelo.says("LOGIN_FAIL", "1");
-    made.updateLog(CoopSdk::Update::finished);
+    made.updateLog(MiniCoopSdk::Update::finished);
     EXPECT_THAT(varnelo.calls("varnelo_usageLog").back(), HasSubstr(R"("use_time":0,"account_id":"u")"));
 
     made.gameLogin();
-    EXPECT_EQ(zizod::CoopSdkProxy::instance()->loginData()["comeFrom"].text(), "varnelo");
+    EXPECT_EQ(zizod::MiniCoopSdkProxy::instance()->loginData()["comeFrom"].text(), "varnelo");
     EXPECT_THAT(varnelo.calls("varnelo_full_screen"), ElementsAre("3"));
 }
 
@@ -115,12 +115,12 @@ TEST_F(LauncherKits, ThePublishersFailuresAreNamedOrTriedAgainAfterAPause) {
 }
 
 TEST_F(LauncherKits, TheAppStoresLibraryMayBeReadyBeforeTheLauncher) {
-    CoopSdkProxy::instance(make<MiniYvCoopSdk>());
+    MiniCoopSdkProxy::instance(make<MiniYvCoopSdk>());
     store.says(YvAne::YV_DYLIB_LOAD_SUCCEED_CALLBACK);
     start();
     awaitCall(store, "login");
-    CoopSdkProxy::instance().init({});
-    CoopSdkProxy::instance().userCenter();
+    MiniCoopSdkProxy::instance().init({});
+    MiniCoopSdkProxy::instance().userCenter();
     EXPECT_EQ(store.times("login"), 1);
     Loop::get().step(1);
     EXPECT_EQ(store.times("login"), 2);

@@ -2,7 +2,7 @@
 
 #include "display/search.h"
 #include "display/stage_fixture.h"
-#include "launcher/servers.h"
+#include "launcher/server_finder.h"
 #include "launcher/upgrade.h"
 #include "launcher/windows/root.h"
 #include "platform/app.h"
@@ -16,7 +16,7 @@
 namespace zizod::launcher {
 
 /// A channel that signs the player in at once, and notes what it is asked.
-struct StandInKit : CoopSdk {
+struct StandInKit : MiniCoopSdk {
     void init(const std::map<std::string, std::string>&) override { dispatchEventWith(SDK_INIT_SUCCESS_EVENT); }
     void sdkLogin() override {
         ++signIns;
@@ -36,12 +36,12 @@ class LauncherFixture : public StageFixture {
 public:
     LauncherFixture() {
         configure(Params::PC);
-        CoopSdkProxy::instance(kit);
+        MiniCoopSdkProxy::instance(kit);
     }
     ~LauncherFixture() override {
         root().removeAll(true);
-        Servers::instance().reset();
-        CoopSdkProxy::instance(nullptr);
+        ServerFinder::instance().reset();
+        MiniCoopSdkProxy::instance(nullptr);
         App::get().descriptor(descriptor_);
     }
 

@@ -21,7 +21,7 @@ struct Launcher : LauncherFixture {
 };
 
 TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
-    CoopSdkProxy::instance(nullptr);
+    MiniCoopSdkProxy::instance(nullptr);
     Theme::get().playSound = nullptr;
     start();
     EXPECT_TRUE(sees("欢迎来到"));
@@ -83,7 +83,7 @@ TEST_F(Launcher, AGameThatCantStartIsReported) {
 TEST_F(Launcher, AfterASignOutTheButtonSignsInAgain) {
     start();
     ASSERT_TRUE(sees("星辉之巅"));
-    kit->dispatchEventWith(CoopSdk::SDK_LOGOUT_SUCCESS_EVENT);
+    kit->dispatchEventWith(MiniCoopSdk::SDK_LOGOUT_SUCCESS_EVENT);
     EXPECT_FALSE(search::first("~星辉之巅"));
     press("gameLoginBtn");
     EXPECT_EQ(kit->signIns, 2);
@@ -97,7 +97,7 @@ TEST_F(Launcher, ASignOutTakesTheUpdateAndItsDialogsAway) {
     site.patchBytesLeft = 0;
     start();
     ASSERT_TRUE(sees("网络信号欠佳"));
-    kit->dispatchEventWith(CoopSdk::SDK_LOGOUT_SUCCESS_EVENT);
+    kit->dispatchEventWith(MiniCoopSdk::SDK_LOGOUT_SUCCESS_EVENT);
     EXPECT_FALSE(search::first("Alert"));
     EXPECT_FALSE(search::first("ProgressWin"));
     press("gameLoginBtn");

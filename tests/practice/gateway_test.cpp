@@ -314,6 +314,5 @@ TEST_F(PracticeGateway, AFloodOnOneLinkStarvesNoOther) {
     EXPECT_TRUE(runUntil([&] { return flood == 1000; }));
 }
 
-
 } // namespace
 } // namespace zizod

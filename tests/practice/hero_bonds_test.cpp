@@ -62,8 +62,8 @@ TEST_F(HeroBonds, AHeroEatsOnlyWhatHeLikes) {
     const auto feed = [&](int food, int count) {
         const auto& packs = visit.account().packs;
         const auto stack = *std::ranges::find(packs, food, &PackUnitDto::staticId);
-        return errorOf(PlayerAction::useItem(stack->packId, food,
-                                             {{"petId", id(LEADER)}, {"itemCount", std::to_string(count)}}));
+        return errorOf(
+            PlayerAction::useItem(stack->packId, food, {{"petId", id(LEADER)}, {"itemCount", std::to_string(count)}}));
     };
     const int experience = hero(LEADER)->closeDto->closeExp;
     EXPECT_EQ(feed(MEAT, 1), Errors::ZIZOD_ITEM_CAN_NOT_USE);
@@ -72,4 +72,4 @@ TEST_F(HeroBonds, AHeroEatsOnlyWhatHeLikes) {
 }
 
 } // namespace
-} // namespace zizod
+} // namespace zizod::practice

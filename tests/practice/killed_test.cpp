@@ -58,8 +58,8 @@ Files filesIn(const Path& folder) {
     return files;
 }
 
-/// Plays in a process of its own, and kills that after so many requests, in the middle of the next one. Returns how many
-/// it has done.
+/// Plays in a process of its own, and kills that after so many requests, in the middle of the next one. Returns how
+/// many it has done.
 size_t playAndKill(const Path& folder, size_t requests, const std::function<void()>& linger) {
     std::array<int, 2> ends{};
     if (::pipe(ends.data()) != 0) throw std::runtime_error("no pipe");
@@ -96,7 +96,8 @@ TEST(AKilledGateway, HasSavedEachRequestWhollyOrNotAtAll) {
             const Path sign = folder / (kill % 3 == 1 ? "drafts" : "complete");
             const auto limit = aRequest * (atWork ? 500 : dice() % 100) / 100;
             const auto start = std::chrono::steady_clock::now();
-            while (std::chrono::steady_clock::now() - start < limit && !(atWork && files::exists(sign))) {}
+            while (std::chrono::steady_clock::now() - start < limit && !(atWork && files::exists(sign))) {
+            }
         });
         { const Archive finishing(folder); }
         const Files left = filesIn(folder);

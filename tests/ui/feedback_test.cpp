@@ -5,15 +5,18 @@
 #include "shell/channel_kit.h"
 #include "shell/params.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/effects/counting.h"
 #include "ui/effects/display_object_utils.h"
 #include "ui/effects/effect.h"
+#include "ui/effects/press.h"
 #include "ui/icon.h"
 #include "ui/loading_tip.h"
 #include "ui/notice.h"
+#include "ui/quality.h"
 #include "ui/red_dot.h"
 #include "ui/screen_fixture.h"
 #include "ui/share_utils.h"
+#include "ui/throttle.h"
 #include "ui/tip_win.h"
 
 #include <gmock/gmock.h>
@@ -105,10 +108,10 @@ TEST_F(Feedback, AGainThatLacksItsRecordStillShows) {
         TipWin::goodsTween({unit});
         pass(1);
         EXPECT_TRUE(search::first("goodsTip"));
-        EXPECT_EQ(CommonUtil::getQualityByObject(unit), 0);
+        EXPECT_EQ(qualityOf(unit), 0);
         pass(1);
     }
-    EXPECT_EQ(CommonUtil::getQualityByObject(potions(1)), 3);
+    EXPECT_EQ(qualityOf(potions(1)), 3);
 }
 
 TEST_F(Feedback, AnEffectEndsOnceAndNeverAfterItsParent) {
@@ -140,22 +143,22 @@ TEST_F(Feedback, ACountEndsOnItsValueAndInItsPlaceAlsoWhenOvertaken) {
     const auto field = show<UITextField>(200, 41);
     field->place(10, 100);
     int done = 0;
-    CommonUtil::playAdd(10, field, 5, 2, [&] { done += 10; });
+    countUp(10, field, 5, 2, [&] { done += 10; });
     pass(0.9);
     EXPECT_EQ(field->text(), "12");
-    CommonUtil::playAdd(0, field, 1239999, 0.5, [&] { ++done; });
+    countUp(0, field, 1239999, 0.5, [&] { ++done; });
     pass(2);
     EXPECT_EQ(field->text(), "123万");
     EXPECT_EQ(done, 1);
     EXPECT_EQ(field->bounds(), (Rect{10, 100, 200, 41}));
 
-    CommonUtil::playAddStrength(30, 60, field, 5);
+    countUpOf(30, 60, field, 5);
     pass(0.22);
-    CommonUtil::clearEffect(field);
+    endCount(field);
     pass(1);
     EXPECT_EQ(field->text(), "32/60");
     EXPECT_EQ(field->bounds(), (Rect{10, 100, 200, 41}));
-    CommonUtil::playAdd(999999, field, 0);
+    countUp(999999, field, 0);
     EXPECT_EQ(field->text(), "999999");
 }
 
@@ -174,8 +177,8 @@ TEST_F(Feedback, WhatIsPressedGrowsOnceAndReturnsHoweverTheTouchEnds) {
         },
     };
     const std::pair<Step<Event>, Point> effects[] = {
-        {[](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); }, {198.5, 198.5}},
-        {[](TouchEvent& touch) { CommonUtil::playTouchEffectWithParticale(touch, 5); }, {195, 195}},
+        {[](TouchEvent& touch) { growWhileHeld(touch); }, {198.5, 198.5}},
+        {[](TouchEvent& touch) { growWhileHeld(touch, 5); }, {195, 195}},
     };
     for (const auto& [effect, corner] : effects)
         for (const auto& end : endings) {
@@ -192,12 +195,12 @@ TEST_F(Feedback, WhatIsPressedGrowsOnceAndReturnsHoweverTheTouchEnds) {
 }
 
 TEST_F(Feedback, ARefusedCallDoesNotLengthenTheWait) {
-    EXPECT_TRUE(CommonUtil::isDelayPass("sweep", 2));
+    EXPECT_TRUE(Throttle::passes("sweep", 2));
     pass(1.5);
-    EXPECT_FALSE(CommonUtil::isDelayPass("sweep", 2));
-    EXPECT_TRUE(CommonUtil::isDelayPass("invite"));
+    EXPECT_FALSE(Throttle::passes("sweep", 2));
+    EXPECT_TRUE(Throttle::passes("invite"));
     pass(0.6);
-    EXPECT_TRUE(CommonUtil::isDelayPass("sweep", 2));
+    EXPECT_TRUE(Throttle::passes("sweep", 2));
 }
 
 TEST_F(Feedback, ASnapshotShowsTheObjectWhereverItStood) {

@@ -32,8 +32,7 @@ Ref<MassageData> bodyOf(const Visit& sayer, const std::string& message) {
     if (!body) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "请输入信息");
     size_t length = 0;
     for (const auto& part : body->content) length += part.content.size();
-    if (length > body->longest())
-        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "发送信息不能超过70字");
+    if (length > body->longest()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "发送信息不能超过70字");
     nameTrueStake(sayer, *body);
     return body;
 }

@@ -2,8 +2,8 @@
 
 #include "features/battle/data/battle_events.h"
 #include "features/battle/handles/missed_end.h"
-#include "features/battle/handles/tour_words.h"
 #include "features/battle/open_battle.h"
+#include "features/battle/tour_words.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
 

@@ -9,8 +9,8 @@
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
+#include "ui/throttle.h"
 
 namespace zizod {
 namespace {
@@ -57,7 +57,7 @@ void ChatInput::toggleFaces() {
 }
 
 void ChatInput::sendTyped() {
-    if (!CommonUtil::isDelayPass("chatWin_send", ChatDataModel::SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
+    if (!Throttle::passes("chatWin_send", ChatDataModel::SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
     const std::string text = withoutEmoji(view_.inputPanel->text());
     view_.inputPanel->text(text);
     if (text.empty()) return red("请输入信息");

@@ -17,8 +17,8 @@
 #include "shell/layers.h"
 #include "shell/records/player_info.h"
 #include "ui/animation/combine_animation.h"
-#include "ui/effects/common_util.h"
 #include "ui/red_dot.h"
+#include "ui/throttle.h"
 
 namespace zizod {
 namespace {
@@ -58,7 +58,7 @@ FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds(
 }
 
 void FunctionPanel::toggle() {
-    if (moving_ || !CommonUtil::isDelayPass(CommonUtil::OPEN_BUILDING, 0.5)) return;
+    if (moving_ || !Throttle::passes(Throttle::OPEN_BUILDING, 0.5)) return;
     open_ ? hideFunctionPanel() : showFunctionPanel();
 }
 

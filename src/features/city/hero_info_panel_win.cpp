@@ -60,8 +60,7 @@ void HeroInfoPanelWin::build() {
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .clearScene = true});
     showBadges(panel_->experienceList, ExperienceData::getShowItems(ExperienceData::getAllData()), 0.91);
     fill();
-    nowAndOn(scope(), {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT},
-             [this] { showFashion(); });
+    nowAndOn(scope(), {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT}, [this] { showFashion(); });
 
     tap(panel_->changeFashionBtn, openWardrobe);
     tap(panel_->btn_experience, openAchievements);

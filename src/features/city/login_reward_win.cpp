@@ -21,9 +21,9 @@
 #include "shell/server_time.h"
 #include "shell/sound_manager.h"
 #include "ui/animation/animation_utils.h"
-#include "ui/effects/common_util.h"
 #include "ui/icon.h"
 #include "ui/icons/zizod_icon_win_manager.h"
+#include "ui/throttle.h"
 #include "views/ui101.h"
 
 namespace zizod {
@@ -133,7 +133,7 @@ void LoginRewardWin::fillDay(Cell& cell, const Ref<Day>& day) {
 }
 
 void LoginRewardWin::pick(const Day& day) {
-    if (!CommonUtil::isDelayPass(CommonUtil::LOGINREWARD_DELAY)) return;
+    if (!Throttle::passes(Throttle::SIGN_IN)) return;
     const int number = day.day;
     switch (day.rewardStatus) {
     case Day::RewardStatus_Enable:

@@ -11,7 +11,7 @@
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/effects/counting.h"
 #include "ui/icons/zelt_vip_panel.h"
 
 namespace zizod {
@@ -32,8 +32,7 @@ RolePanel::RolePanel() {
 
     tap(this, [this] { ExperienceData::requestExperience(Callback<>(scope(), openOwnInfo)); });
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });
-    for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATE_FASHION})
-        on(scope(), name, [this] { fill(); });
+    for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATE_FASHION}) on(scope(), name, [this] { fill(); });
     on(scope(), PackListEvent::CHANGE_NAME_SUCCESS, [this] { fill(); });
     lbl_power->text(PlayerInfo::playerDto()->capability);
 }
@@ -51,8 +50,8 @@ void RolePanel::updateCapability(int change) {
     const int power = PlayerInfo::playerDto()->capability;
     uncountedPower_ = toWhole(double(uncountedPower_) + change);
     const int gained = onStage() ? std::exchange(uncountedPower_, 0) : 0;
-    if (gained > 0) return CommonUtil::playAdd(toWhole(double(power) - gained), lbl_power, gained);
-    CommonUtil::clearEffect(lbl_power);
+    if (gained > 0) return countUp(toWhole(double(power) - gained), lbl_power, gained);
+    endCount(lbl_power);
     lbl_power->text(power);
 }
 

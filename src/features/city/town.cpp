@@ -22,7 +22,7 @@
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/throttle.h"
 
 #include <algorithm>
 
@@ -40,7 +40,7 @@ struct Building {
 /// These two fetch their data first, so a second tap comes easily.
 std::function<void()> openingOnce(void (*open)()) {
     return [open] {
-        if (CommonUtil::isDelayPass(CommonUtil::OPEN_BUILDING)) open();
+        if (Throttle::passes(Throttle::OPEN_BUILDING)) open();
     };
 }
 

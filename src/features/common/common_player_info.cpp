@@ -17,7 +17,7 @@
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/effects/counting.h"
 #include "views/ui101.h"
 
 #include <algorithm>
@@ -68,15 +68,15 @@ int amountOf(const CounterKind& counter) {
 /// A gain is counted up, anything else is written at once.
 void showCounter(const CounterKind& counter, const Ref<UITextField>& field, int before, int now) {
     const bool gained = now > before && counter.type != Bar::TYPE_SHENGE;
-    CommonUtil::clearEffect(field);
+    endCount(field);
     if (counter.type != Bar::TYPE_STRENGTH) {
-        field->text(CommonUtil::getValueByW(gained ? before : now));
-        if (gained) CommonUtil::playAdd(before, field, now - before);
+        field->text(amountText(gained ? before : now));
+        if (gained) countUp(before, field, now - before);
         return;
     }
     const int most = PlayerInfo::playerDto() ? PlayerInfo::playerDto()->maxStrength : 0;
     field->text(StringUtils::format("{0}/{1}", gained ? before : now, most));
-    if (gained) CommonUtil::playAddStrength(before, most, field, now - before);
+    if (gained) countUpOf(before, most, field, now - before);
 }
 
 void keepCurrent(const CounterKind& counter, const Ref<UITextField>& field) {

@@ -3,9 +3,26 @@
 #include "controls/display_group.h"
 #include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/ui_sprite.h"
 
 namespace zizod {
+namespace {
+
+/// A single digit stands at `off`.
+Ref<UISprite> vipDigits(int rank, double off) {
+    const auto row = make<UISprite>();
+    const std::string digits = std::to_string(rank);
+    for (const char digit : digits) {
+        const auto group = as<DisplayGroup>(CommonUIs::createUI("Common.vipNum"));
+        if (!group) break;
+        group->select(digit == '-' ? 0 : digit - '0');
+        group->x(digits.size() == 1 ? off : -5 + row->count() * (group->width() - 5));
+        row->add(group);
+    }
+    return row;
+}
+
+} // namespace
 
 Ref<Container> digitRow(const std::string& digitTemplate, int number) {
     const auto row = make<Container>();
@@ -21,7 +38,7 @@ Ref<Container> digitRow(const std::string& digitTemplate, int number) {
 
 void showVipLevel(Container& holder) {
     holder.removeAll(true);
-    holder.add(CommonUtil::getVipNumDisplay(PlayerInfo::vipLevel(), 5));
+    holder.add(vipDigits(PlayerInfo::vipLevel(), 5));
 }
 
 } // namespace zizod

@@ -6,14 +6,14 @@
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 #include "ui/animation/i_animation.h"
-#include "ui/effects/common_util.h"
+#include "ui/effects/press.h"
 
 namespace zizod {
 
 void pictureButton(Ref<Container> picture, std::function<void()> step) {
     picture->touchable(true);
     picture->touchGroup(true);
-    picture->addEventListener(picture->scope(), "touch", [](TouchEvent& touch) { CommonUtil::playTouchEffect(touch); });
+    picture->addEventListener(picture->scope(), "touch", [](TouchEvent& touch) { growWhileHeld(touch); });
     tap(picture, [step = std::move(step)] {
         SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
         step();

@@ -10,7 +10,7 @@ namespace zizod {
 Ref<PackIconPanel> getHeroIntrinsicSkillIcon(Ref<PetDto> hero, bool isActive = true, bool touchTips = true);
 /// The same for a hero in a battle.
 Ref<PackIconPanel> getHeroIntrinsicSkillIconByBattle(const BattleMemberUnitDto& unit, bool isActive = true,
-                                                   bool touchTips = true);
+                                                     bool touchTips = true);
 /// A new icon of a skill that hand types set off. A tap explains it.
 Ref<PackIconPanel> getHandSkillIcon(Ref<PetSkillDto> skill);
 

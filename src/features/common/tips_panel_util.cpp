@@ -30,7 +30,7 @@ Ref<Callout> TipsPanelUtil::showExperienceTips(const ExperienceDto& achievement,
 }
 
 Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTips(const PetDto& hero, Ref<DisplayObject> origin, bool isActive,
-                                                     bool isOpen) {
+                                                       bool isOpen) {
     const auto tip = make<UI101_L_IntrinsicSkillTipPanel>();
     tip->isOpen->visible(!isOpen);
     if (isActive) {
@@ -48,8 +48,8 @@ Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTips(const PetDto& hero, Ref<D
     return Callout::show(tip, origin);
 }
 
-Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
-                                                             bool isActive, bool isOpen) {
+Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(const BattleMemberUnitDto& unit,
+                                                               Ref<DisplayObject> origin, bool isActive, bool isOpen) {
     return showHeroIntrinsicSkillTips(*skillsOf(unit), std::move(origin), isActive, isOpen);
 }
 

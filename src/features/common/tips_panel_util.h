@@ -14,9 +14,9 @@ struct TipsPanelUtil {
     static Ref<Callout> showExperienceTips(const ExperienceDto& achievement, Ref<DisplayObject> origin);
     /// The hero's active skill, or its passive one. Without `isOpen` a mark says that it is still locked.
     static Ref<Callout> showHeroIntrinsicSkillTips(const PetDto& hero, Ref<DisplayObject> origin, bool isActive = true,
-                                                 bool isOpen = true);
+                                                   bool isOpen = true);
     static Ref<Callout> showHeroIntrinsicSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
-                                                         bool isActive = true, bool isOpen = true);
+                                                           bool isActive = true, bool isOpen = true);
 
     /// A hero record with the two skills of a hero in a battle, and nothing else.
     static Ref<PetDto> skillsOf(const BattleMemberUnitDto& unit);

@@ -4,8 +4,8 @@
 
 namespace zizod {
 
-/// An animated lesson that a guide shows. After its first run it repeats, and the next touch anywhere closes it; it then
-/// shrinks into the control that brings it again.
+/// An animated lesson that a guide shows. After its first run it repeats, and the next touch anywhere closes it; it
+/// then shrinks into the control that brings it again.
 class LessonVideo : public WindowBase {
 public:
     explicit LessonVideo(int number, Weak<DisplayObject> shrinksInto = {});

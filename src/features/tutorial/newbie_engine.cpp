@@ -124,8 +124,7 @@ void NewbieEngine::beginAgain(int group) {
 
 /// He has tapped where the hand was, or has gone another way, and nothing is under way that could bring him further.
 bool NewbieEngine::isLost(const Guide& guide) const {
-    return guide.pointed_ && guide.patience > 0 && !NewbiePointer::leads() && Guide::silent() &&
-           !LoadingTip::showing();
+    return guide.pointed_ && guide.patience > 0 && !NewbiePointer::leads() && Guide::silent() && !LoadingTip::showing();
 }
 
 } // namespace zizod

@@ -36,11 +36,10 @@ std::vector<Speech> Speech::dialogue(const std::string& entries) {
     for (const std::string& entry : split(entries, ';')) {
         auto pieces = split(entry, ':');
         pieces.resize(3);
-        speeches.push_back(pieces[0] == "0" ? ofPlayer(pieces[1])
-                                            : Speech{.name = pieces[1],
-                                                     .figure = toWhole(pieces[0]),
-                                                     .pages = {pieces[2]},
-                                                     .fromRight = true});
+        speeches.push_back(
+            pieces[0] == "0"
+                ? ofPlayer(pieces[1])
+                : Speech{.name = pieces[1], .figure = toWhole(pieces[0]), .pages = {pieces[2]}, .fromRight = true});
     }
     return speeches;
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 namespace zizod::launcher {
 
 /// The house's own sign-in: the player types an account name, and the server decides what to make of it.
-class MiniCorvaneCoopSdk : public CoopSdk {
+class MiniCorvaneCoopSdk : public MiniCoopSdk {
 public:
     void init(const std::map<std::string, std::string>&) override { dispatchEventWith(SDK_INIT_SUCCESS_EVENT); }
     void sdkLogin() override { openForm(false); }

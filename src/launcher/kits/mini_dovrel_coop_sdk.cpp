@@ -1,7 +1,7 @@
 #include "launcher/kits/mini_dovrel_coop_sdk.h"
 
 #include "channel/dovrel_coop_sdk.h"
-#include "launcher/servers.h"
+#include "launcher/server_finder.h"
 #include "launcher/windows/dialogs.h"
 #include "shell/gettext.h"
 
@@ -19,16 +19,16 @@ void MiniDovrelCoopSdk::init(const std::map<std::string, std::string>& pageParam
 
 void MiniDovrelCoopSdk::fetchServers() {
     const std::string channel = loginJsonData["pf"].text();
-    Servers::instance().getInfo(lookup_, {loginJsonData["openid"].text(), channel, channel},
-                                [this] { chooseServer(); });
+    ServerFinder::instance().getInfo(lookup_, {loginJsonData["openid"].text(), channel, channel},
+                                     [this] { chooseServer(); });
 }
 
 void MiniDovrelCoopSdk::chooseServer() {
-    const ServerVO* server = Servers::instance().findById(loginJsonData["serverid"].text());
+    const ServerVO* server = ServerFinder::instance().findById(loginJsonData["serverid"].text());
     if (!server || !server->enable)
         return alert(lookup_, gettext(server ? "服务器维护中，请稍后再试" : "找不到所选的服务器"),
                      [this] { fetchServers(); });
-    Servers::instance().select(server->id);
+    ServerFinder::instance().select(server->id);
     dispatchEventWith(SDK_INIT_SUCCESS_EVENT);
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "channel/native/hosting_page.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 namespace zizod::launcher {
 
 /// The web platform's page has signed the player in and chosen his server, and tells both in its parameters.
-class MiniDovrelCoopSdk : public CoopSdk {
+class MiniDovrelCoopSdk : public MiniCoopSdk {
 public:
     MiniDovrelCoopSdk() { page_->setup(); }
 

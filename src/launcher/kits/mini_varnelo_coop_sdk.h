@@ -1,13 +1,13 @@
 #pragma once
 
 #include "channel/native/varnelo_extension.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 namespace zizod::launcher {
 
 /// Signs the player in through the developer's own native kit, by the rules of the store that the package is from, and
 /// feeds that kit's statistics.
-class MiniVarneloCoopSdk : public CoopSdk {
+class MiniVarneloCoopSdk : public MiniCoopSdk {
 public:
     void init(const std::map<std::string, std::string>&) override;
     void sdkLogin() override;

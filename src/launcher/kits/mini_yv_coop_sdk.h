@@ -1,12 +1,12 @@
 #pragma once
 
 #include "channel/native/yv_ane.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 namespace zizod::launcher {
 
 /// Signs the player in through the app store's native kit.
-class MiniYvCoopSdk : public CoopSdk {
+class MiniYvCoopSdk : public MiniCoopSdk {
 public:
     MiniYvCoopSdk();
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "channel/native/zarn_extension.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 namespace zizod::launcher {
 
 /// Signs the player in through the publisher's native kit. It keeps hearing of sign-ins while the game runs.
-class MiniZarnCoopSdk : public CoopSdk {
+class MiniZarnCoopSdk : public MiniCoopSdk {
 public:
     MiniZarnCoopSdk() { native_->setLoginCallback(loggedIn_, loginFailed_); }
 

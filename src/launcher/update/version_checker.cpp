@@ -2,7 +2,7 @@
 
 #include "base/log.h"
 #include "launcher/installation.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 #include "launcher/update/full_break_point_loader.h"
 #include "launcher/update/res_unzip.h"
 #include "launcher/windows/dialogs.h"
@@ -14,12 +14,12 @@
 namespace zizod::launcher {
 namespace {
 
-using Update = CoopSdk::Update;
+using Update = MiniCoopSdk::Update;
 
 constexpr Ms TURN_CHECK{1000};
 constexpr auto FULL_RES_FILE_NAME = "quenmark_full.zip";
 
-CoopSdk& kit() { return CoopSdkProxy::instance(); }
+MiniCoopSdk& kit() { return MiniCoopSdkProxy::instance(); }
 
 } // namespace
 

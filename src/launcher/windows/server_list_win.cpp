@@ -56,13 +56,13 @@ void openServerListWin(Scope& owner, Chosen chosen) {
     };
     for (const auto& title : {view->lastTxt, view->allTxt}) put(title, title->x(), title->y());
 
-    if (const ServerVO* last = Servers::instance().findLastLogin()) {
+    if (const ServerVO* last = ServerFinder::instance().findLastLogin()) {
         const auto row = makeRow<UIlauncher_L_OriginServerItem2>(
             *last, last->crowd == ServerVO::CROWD_NEW ? "新服" : "推荐", chosen);
         row->defaultBg->visible(false);
         put(row, view->pos1->x(), view->pos1->y());
     }
-    for (int index = 0; const ServerVO& server : Servers::instance().serverList) {
+    for (int index = 0; const ServerVO& server : ServerFinder::instance().serverList) {
         const auto row = makeRow<UIlauncher_L_OriginServerItem>(server, stateLabel(server), chosen);
         row->defaultBg->visible(index % 2 == 0);
         row->selectBg->visible(index % 2 == 1);

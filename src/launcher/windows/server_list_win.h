@@ -1,6 +1,6 @@
 #pragma once
 
-#include "launcher/servers.h"
+#include "launcher/server_finder.h"
 
 namespace zizod::launcher {
 

@@ -5,8 +5,8 @@
 #include "shell/layers.h"
 #include "shell/session.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 #include "ui/icon.h"
+#include "ui/notice.h"
 #include "ui/tip_win.h"
 
 #include <algorithm>
@@ -68,7 +68,7 @@ void serveNext() {
     table->place(std::floor((Layers::SCENE_DESIGN_WIDTH - table->width()) / 2), bottom - table->height());
     Layers::topLayer()->add(table);
     tween(table->scope(), table, riseSeconds).yTo(bottom - restsAbove - table->height());
-    CommonUtil::leaveAtTouch(table, riseSeconds + readSeconds);
+    leaveAtTouch(table, riseSeconds + readSeconds);
     after(table->scope(), riseSeconds + holdSeconds, [shown = table.get()] { shown->dispose(); });
     toasts.serving = after(Session::scope(), riseSeconds + holdSeconds, serveNext);
 }

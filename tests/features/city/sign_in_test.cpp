@@ -15,9 +15,7 @@ struct SignInCalendar : PlayerFixture {
         comeToRest();
     }
 
-    static int statusOf(int day) {
-        return LoginRewardDataManager::logonRewardDto()->rewards.at(day - 1)->rewardStatus;
-    }
+    static int statusOf(int day) { return LoginRewardDataManager::logonRewardDto()->rewards.at(day - 1)->rewardStatus; }
     static bool sees(const std::string& path) { return bool(search::first(path)); }
 };
 

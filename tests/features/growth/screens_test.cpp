@@ -1,7 +1,7 @@
 #include "features/random_player.h"
 
-#include "features/growth/affection/beforehand_explain_win.h"
 #include "features/growth/affection/before_hand_mess_scene.h"
+#include "features/growth/affection/beforehand_explain_win.h"
 #include "features/growth/affection/beforehand_info_win.h"
 #include "features/growth/affection/beforehand_scene.h"
 #include "features/growth/fate/destined_utensil_scene.h"

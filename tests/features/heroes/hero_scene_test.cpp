@@ -133,8 +133,8 @@ TEST_F(HeroScene, EachSlotTellsWhatCanBeDoneAboutIt) {
         visit.give(50303, 1);
     });
     openOn(NOVICE);
-    EXPECT_THAT(slotStates(),
-                ElementsAre(Slot::EQUIPPED, Slot::EQUIP, Slot::EQUIP, Slot::NO_EQUIP, Slot::TOGETHER, Slot::NONE_EQUIP));
+    EXPECT_THAT(slotStates(), ElementsAre(Slot::EQUIPPED, Slot::EQUIP, Slot::EQUIP, Slot::NO_EQUIP, Slot::TOGETHER,
+                                          Slot::NONE_EQUIP));
     savePicture("hero-slots");
     tapAndWait("skillPanel/rune3");
     EXPECT_EQ(wordsIn("tpsTxt"), "要求英雄达到50级");

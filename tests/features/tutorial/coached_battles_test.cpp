@@ -44,8 +44,8 @@ TEST_P(CoachedBattles, TeachesItsLessonOnceAndIsSaved) {
     begin(lesson);
     learn(lesson.group);
     server.settle();
-    EXPECT_TRUE(std::ranges::count(wholeNumbers(server.gateway.account(entered)->player->newbieStep, ';'),
-                                   lesson.group));
+    EXPECT_TRUE(
+        std::ranges::count(wholeNumbers(server.gateway.account(entered)->player->newbieStep, ';'), lesson.group));
     makeBelieve(); // The battle goes on.
 }
 
@@ -61,13 +61,13 @@ TEST_P(CoachedBattles, GoOnAfterALostLinkAtEveryStep) {
     makeBelieve();
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , CoachedBattles,
-    testing::Values(CoachedBattle{"OuterRing", 15, 9002, "win 9001"},
-                    CoachedBattle{"ThreeOfAKind", 20, 9003, "win 9002"}, CoachedBattle{"Passing", 25, 10030, "win 10020"},
-                    CoachedBattle{"ManyLines", 33, 10040, "win 10030"},
-                    CoachedBattle{"Joker", 35, 11070, "win 11060;give 11026 1"}),
-    [](const auto& lesson) { return std::string(lesson.param.name); });
+INSTANTIATE_TEST_SUITE_P(, CoachedBattles,
+                         testing::Values(CoachedBattle{"OuterRing", 15, 9002, "win 9001"},
+                                         CoachedBattle{"ThreeOfAKind", 20, 9003, "win 9002"},
+                                         CoachedBattle{"Passing", 25, 10030, "win 10020"},
+                                         CoachedBattle{"ManyLines", 33, 10040, "win 10030"},
+                                         CoachedBattle{"Joker", 35, 11070, "win 11060;give 11026 1"}),
+                         [](const auto& lesson) { return std::string(lesson.param.name); });
 
 } // namespace
 } // namespace zizod

@@ -46,8 +46,8 @@ void Learner::learn(int group, int step) {
     for (int moments = 0; !there() && !HasFailure(); ++moments) {
         ASSERT_LT(moments, mostMoments) << "He is stuck before step " << step << " of group " << group << ", now in "
                                         << Newbies::group() << " at "
-                                        << NewbieEngine::instance().stepOf(Newbies::group()) << ". On the screen: "
-                                        << replaced(search::words(), "\n", " | ");
+                                        << NewbieEngine::instance().stepOf(Newbies::group())
+                                        << ". On the screen: " << replaced(search::words(), "\n", " | ");
         goOn();
     }
 }

@@ -35,7 +35,7 @@ PveHandle::PveHandle(BattleScene& scene)
     scene.ui().skipBtn->addEventListener(scope(), "triggered", [this] { onSkip(); });
     if (const auto battle = as<PveBattleDto>(scene.data()))
         InstanceData::getDetailInstanceInfoById(battle->instanceId,
-                                               {scope(), [this](Ref<InstanceDto> stage) { getInstanceDto(stage); }});
+                                                {scope(), [this](Ref<InstanceDto> stage) { getInstanceDto(stage); }});
     if (const auto battle = as<PartyBattleDto>(scene.data())) {
         const Callback<> show(scope(), [this, id = battle->partyId] {
             goal_->showActivity(InstanceData::getSpecialDataById(id));

@@ -37,7 +37,11 @@ void ExpeditionChestWin::build() {
     const auto units = present(chest_->rewardItems);
     const auto goods = make<ScrollBox>();
     goods->size(design(822), design(450));
-    goods->flow({.kind = Flow::tiles, .lines = std::clamp(int(units.size()), 1, 4), .gapX = 24, .gapY = 20, .across = Side::middle});
+    goods->flow({.kind = Flow::tiles,
+                 .lines = std::clamp(int(units.size()), 1, 4),
+                 .gapX = 24,
+                 .gapY = 20,
+                 .across = Side::middle});
     for (const auto& unit : units)
         goods->content().add(showIcon(
             nullptr, unit, {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK}));

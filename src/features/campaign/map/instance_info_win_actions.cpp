@@ -12,8 +12,8 @@
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
+#include "ui/throttle.h"
 
 namespace zizod {
 
@@ -65,8 +65,7 @@ bool InstanceInfoWin::fight() {
 void InstanceInfoWin::sweepTapped(Sweep kind) {
     sweepWaits_.reset();
     const bool series = kind == Sweep::series;
-    if (!CommonUtil::isDelayPass(series ? CommonUtil::INSTANCE_SWEEP_SERIES : CommonUtil::INSTANCE_SWEEP, sweepPause))
-        return;
+    if (!Throttle::passes(series ? Throttle::SWEEP_SERIES : Throttle::SWEEP, sweepPause)) return;
     if (series && !vipReached(GameInfo::config().VIP_LV_CONTIOUE_CLEAR_INSTANCE, "VIP{0}开启此功能")) return;
     if (!outOfAttempts()) return sweepOrWait(kind);
     if (attemptPrice(stage_) <= 0) return red("剩余次数不足无法扫荡！");

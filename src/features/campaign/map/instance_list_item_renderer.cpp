@@ -8,8 +8,8 @@
 #include "features/campaign/map/stage_button.h"
 #include "features/tutorial/open_tutorial.h"
 #include "shell/layers.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
+#include "ui/throttle.h"
 
 namespace zizod {
 
@@ -149,7 +149,7 @@ void InstanceListItemRenderer::busy(bool on) {
 void InstanceListItemRenderer::open(const InstanceDto& stage) {
     if (busy_) return;
     clearTutorialPointer();
-    if (!CommonUtil::isDelayPass("INSTANCE_TAP", tapPause)) return;
+    if (!Throttle::passes("INSTANCE_TAP", tapPause)) return;
     if (map_ == EQUIP_MAP && InstanceData::equipAttemptsLeft() <= 0) return red("装备副本挑战次数已用完！");
     if (!stage.repeat && stage.pass) return;
     if (!InstanceData::isPreInstancePass(stage.preInstanceId)) return red("前置关卡未通关！");

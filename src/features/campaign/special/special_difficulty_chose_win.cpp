@@ -8,7 +8,7 @@
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/effects/press.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -41,8 +41,7 @@ void SpecialDifficultyChoseWin::offer(int difficulty, const Ref<DisplayObject>& 
     view->rows->add(choice);
     lock->visible(false);
 
-    choice->addEventListener(scope(), "touch",
-                             [](TouchEvent& touch) { CommonUtil::playTouchEffectWithParticale(touch, PRESS_SHIFT); });
+    choice->addEventListener(scope(), "touch", [](TouchEvent& touch) { growWhileHeld(touch, PRESS_SHIFT); });
     tap(choice, [this, difficulty] {
         openFormation({.type = FormationType::special, .instanceId = entry_->id, .difficulty = difficulty});
     });

@@ -10,8 +10,8 @@
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
+#include "ui/throttle.h"
 
 #include <algorithm>
 
@@ -69,7 +69,7 @@ Asked<GeneralResponse> askToWhisper(const std::string& playerId, const std::stri
 ChatDataModel& ChatDataModel::instance() { return Session::get<ChatDataModel>(); }
 
 void ChatDataModel::sendMsgToWorld(const std::string& body, Callback<> sent) {
-    if (!CommonUtil::isDelayPass("sendMsgToWorld", SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
+    if (!Throttle::passes("sendMsgToWorld", SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
     ask(PlayerAction::talkToChannel(ChannelTalk::ChannelType_WorldChannel, body), "发送信息到世界").apply([sent] {
         sent.once();
     });

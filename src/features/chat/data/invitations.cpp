@@ -2,8 +2,8 @@
 
 #include "features/chat/data/chat_data_model.h"
 #include "shell/session.h"
-#include "ui/effects/common_util.h"
 #include "ui/notice.h"
+#include "ui/throttle.h"
 
 namespace zizod {
 namespace {
@@ -11,7 +11,7 @@ namespace {
 constexpr double SECONDS_BETWEEN_INVITATIONS = 15;
 
 bool mayInvite(const char* way) {
-    if (CommonUtil::isDelayPass(way, SECONDS_BETWEEN_INVITATIONS)) return true;
+    if (Throttle::passes(way, SECONDS_BETWEEN_INVITATIONS)) return true;
     green("发一次邀请需要等待15秒");
     return false;
 }
@@ -26,12 +26,11 @@ Callback<> confirming(Callback<> sent = {}) {
 } // namespace
 
 void inviteByWorldChannel(const std::string& body) {
-    if (mayInvite(CommonUtil::TEAMBATTLE_WORLD_INVITE)) ChatDataModel::sendMsgToWorld(body, confirming());
+    if (mayInvite(Throttle::INVITE_WORLD)) ChatDataModel::sendMsgToWorld(body, confirming());
 }
 
 void inviteByWhisper(const std::string& friendId, const std::string& body, Callback<> sent) {
-    if (mayInvite(CommonUtil::TEAMBATTLE_FRIEND_INVITE))
-        ChatDataModel::sendMsgToWhi(friendId, body, confirming(std::move(sent)));
+    if (mayInvite(Throttle::INVITE_FRIEND)) ChatDataModel::sendMsgToWhi(friendId, body, confirming(std::move(sent)));
 }
 
 } // namespace zizod

@@ -2,8 +2,8 @@
 
 #include "controls/tap.h"
 #include "features/common/page.h"
-#include "features/growth/affection/beforehand_explain_win.h"
 #include "features/growth/affection/before_hand_mess_scene.h"
+#include "features/growth/affection/beforehand_explain_win.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"

@@ -26,7 +26,7 @@
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
+#include "ui/effects/counting.h"
 #include "ui/effects/effect.h"
 
 namespace zizod {
@@ -162,7 +162,7 @@ void DestinedUtensilScene::showStep() {
     const auto& panel = view->foster;
     view->nameTxt->text(PetUtil::nameWithQuality(*hero_, "+ "));
     view->qualityTxt->text(weapon().name);
-    CommonUtil::clearEffect(view->capabilityTxt);
+    endCount(view->capabilityTxt);
     view->capabilityTxt->text(hero_->capability);
     bars_->show(weapon());
 
@@ -283,7 +283,7 @@ void DestinedUtensilScene::playFostered() {
 void DestinedUtensilScene::playKept(const PetDto& before) {
     bars_->playChange(*before.fateWeapon, weapon());
     if (const int gained = toWhole(double(hero_->capability) - before.capability); gained > 0)
-        CommonUtil::playAdd(before.capability, view->capabilityTxt, gained);
+        countUp(before.capability, view->capabilityTxt, gained);
     playOnce(UI1011::cultivateEff, view->effPoint, LIGHT);
     playOnce(UI1011::cultivateCompleteEff, view->effPoint, LIGHT);
     SoundManager::addEffectMusic(SoundStaticFinal::SPECIFIED_arm1);

@@ -57,8 +57,8 @@ void PutOnFashionWin::build() {
 
     tap(view->changeFashionBtn, [this] { act(); });
     tap(view->kingBtn, [] { red("段位达到王者后激活"); });
-    for (const auto name : {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT,
-                            ShenmoDataModel::GOD_SOUL_DATA_COMPLETE})
+    for (const auto name :
+         {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT, ShenmoDataModel::GOD_SOUL_DATA_COMPLETE})
         on(scope(), name, [this] { refresh(); });
     model().requestGodSoulInfo();
     if (!fashions_.empty()) show(fashions_.front());

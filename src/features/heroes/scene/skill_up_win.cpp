@@ -115,12 +115,11 @@ void SkillUpWin::raiseAll() {
 void SkillUpWin::send(const Request<UpdateSkillDto>& request, const char* loadingText) {
     ask(request, loadingText)
         .apply([](auto& reply) { takeHero(reply.petDto, reply.backpackChange, false); })
-        .then(scope(),
-              [this](auto& reply) {
-                  if (reply.petDto) hero_ = reply.petDto;
-                  showSkills();
-                  SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
-              });
+        .then(scope(), [this](auto& reply) {
+            if (reply.petDto) hero_ = reply.petDto;
+            showSkills();
+            SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
+        });
 }
 
 } // namespace zizod

@@ -46,8 +46,7 @@ void ItemComFromWin::build() {
 void ItemComFromWin::endBelowLastRow() {
     const auto& win = view->win;
     const size_t rows = std::max<size_t>(2, sourcesOf(unit_).size());
-    const double spare =
-        win->myFormList->height() - rows * (make<UI101_L_win_SourcePanel>()->height() + SOURCE_GAP);
+    const double spare = win->myFormList->height() - rows * (make<UI101_L_win_SourcePanel>()->height() + SOURCE_GAP);
     if (spare <= 0) return;
     win->win->height(win->win->height() - spare);
     win->myFormList->height(win->myFormList->height() - spare);

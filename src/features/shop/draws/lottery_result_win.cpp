@@ -15,8 +15,8 @@
 #include "shell/sound_manager.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/builder/common_uis.h"
-#include "ui/effects/common_util.h"
 #include "ui/icon.h"
+#include "ui/quality.h"
 
 #include <numbers>
 
@@ -53,7 +53,7 @@ Ref<PackUnitDto> worthOf(const Drawn& drawn) {
 /// A new hero's own quality is the lowest, so his class counts.
 int qualityOf(const Drawn& drawn) {
     const auto hero = as<PetDto>(drawn.item);
-    return hero ? hero->score + 1 : CommonUtil::getQualityByObject(drawn.item);
+    return hero ? hero->score + 1 : qualityOf(drawn.item);
 }
 
 /// The qualities from 3 to 5 have one.

@@ -31,8 +31,7 @@ namespace {
 using Store = OccultStoreDto;
 
 constexpr int retryAfter = 4, leastBetweenReloads = 5;
-constexpr Flow wareGrid{
-    .kind = Flow::tiles, .lines = 2, .gapX = 30, .gapY = 24, .bottom = 70, .across = Side::middle};
+constexpr Flow wareGrid{.kind = Flow::tiles, .lines = 2, .gapX = 30, .gapY = 24, .bottom = 70, .across = Side::middle};
 constexpr double cellHeight = 332;
 
 struct StoreLook {

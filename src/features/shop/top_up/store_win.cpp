@@ -43,10 +43,8 @@ void fillProduct(const Ref<UI10503_L_CmmonStoreItem>& row, const PayProductInfo&
 } // namespace
 
 void StoreWin::build() {
-    products_ = {view->rechargeList,
-                 {},
-                 {},
-                 [](const auto& row, const auto& product) { fillProduct(row, product->info); }};
+    products_ = {
+        view->rechargeList, {}, {}, [](const auto& row, const auto& product) { fillProduct(row, product->info); }};
     offerMembership(*view->zeltVIPPanel, view->zeltVIPPanel->openBtn, *view->rechargeList);
     tap(view->btn_recharge, [this] { showPage(!onVipPage_); });
     page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.gap = 1, .clearScene = true});

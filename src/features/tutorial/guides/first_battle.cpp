@@ -52,13 +52,27 @@ struct Round {
 
 /// The player starts with the first round's hand; each later one is dealt at the end of the round before it.
 const std::array<Round, 3> script{{
-    {{}, {{11, hearts, two}, {12, hearts, seven}, {13, hearts, ten}}, {{0, diamonds, two}, {1, clubs, four}}, {0, 1}, 2,
-     BattleResult::ModelType_ONE_PAIR, 38},
-    {{2, 7, 17, 22}, {{7, spades, five}, {17, diamonds, six}}, {{0, diamonds, five}, {1, spades, six}}, {0, 1}, 7,
-     BattleResult::ModelType_TWO_PAIR, 42},
-    {{4, 8, 16, 20}, {{8, clubs, nine}, {16, hearts, five}},
-     {{0, clubs, six}, {1, spades, nine}, {2, spades, seven}, {3, diamonds, eight}}, {0, 3}, 11,
-     BattleResult::ModelType_STRAIGHT, 50},
+    {{},
+     {{11, hearts, two}, {12, hearts, seven}, {13, hearts, ten}},
+     {{0, diamonds, two}, {1, clubs, four}},
+     {0, 1},
+     2,
+     BattleResult::ModelType_ONE_PAIR,
+     38},
+    {{2, 7, 17, 22},
+     {{7, spades, five}, {17, diamonds, six}},
+     {{0, diamonds, five}, {1, spades, six}},
+     {0, 1},
+     7,
+     BattleResult::ModelType_TWO_PAIR,
+     42},
+    {{4, 8, 16, 20},
+     {{8, clubs, nine}, {16, hearts, five}},
+     {{0, clubs, six}, {1, spades, nine}, {2, spades, seven}, {3, diamonds, eight}},
+     {0, 3},
+     11,
+     BattleResult::ModelType_STRAIGHT,
+     50},
 }};
 
 Cards handOf(const Round& round) {

@@ -117,9 +117,7 @@ EliteGuide::EliteGuide()
 
 KingsStageGuide::KingsStageGuide()
     : NbInstance({
-          [this] {
-              return (passed(kingsStage) || PetTeamData::haveHeroByStaticId(kingId)) && sayBefore(kingsStage);
-          },
+          [this] { return (passed(kingsStage) || PetTeamData::haveHeroByStaticId(kingId)) && sayBefore(kingsStage); },
           [this] { return toStage(kingsStage); },
           [this] { return toFormation(); },
           [this] { return takeKing(); },

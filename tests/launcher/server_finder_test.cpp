@@ -35,8 +35,8 @@ TEST_F(ServerList, RecommendsByCrowdAmongTheEnabled) {
         Value list = Value::list();
         for (const int crowd : crowds)
             list.push(Value::map({{"id", list.size() + 1}, {"crowd", std::abs(crowd)}, {"enable", crowd >= 0}}));
-        Servers::instance().read(Value::map({{"servers", list}}), "a");
-        const ServerVO* best = Servers::instance().findRecommended();
+        ServerFinder::instance().read(Value::map({{"servers", list}}), "a");
+        const ServerVO* best = ServerFinder::instance().findRecommended();
         EXPECT_EQ(best ? best->id : "none", expected);
     }
 }

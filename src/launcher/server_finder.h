@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/scope.h"
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 #include "shell/servers.h"
 
 #include <deque>
@@ -20,9 +20,9 @@ struct ServerVO : zizod::ServerVO {
 
 /// The launcher's server list: it finds a login server, asks it for an account's game servers and remembers the choice.
 /// It lasts through restarts of the launcher, since some kits choose a server before the login page is built.
-class Servers {
+class ServerFinder {
 public:
-    static Servers& instance();
+    static ServerFinder& instance();
 
     /// `done` comes once a reply with servers has been read. Until then each failure is an alert that asks again.
     void getInfo(Scope& owner, const SignInData& player, std::function<void()> done);

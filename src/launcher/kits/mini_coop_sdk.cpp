@@ -1,4 +1,4 @@
-#include "launcher/kits/coop_sdk.h"
+#include "launcher/kits/mini_coop_sdk.h"
 
 #include "launcher/kits/mini_corvane_coop_sdk.h"
 #include "launcher/kits/mini_dovrel_coop_sdk.h"
@@ -16,10 +16,10 @@ namespace {
 constexpr auto HOUSE_KIT = "aupdate.MiniCorvaneCoopSdk";
 constexpr Ms PAUSE_BEFORE_RETRY{500};
 
-template<class Kit> Ref<CoopSdk> made() { return make<Kit>(); }
+template<class Kit> Ref<MiniCoopSdk> made() { return make<Kit>(); }
 
-Ref<CoopSdk> makeKit(const std::string& name) {
-    static const std::map<std::string, Ref<CoopSdk> (*)()> allSdk = {
+Ref<MiniCoopSdk> makeKit(const std::string& name) {
+    static const std::map<std::string, Ref<MiniCoopSdk> (*)()> allSdk = {
         {HOUSE_KIT, made<MiniCorvaneCoopSdk>},
         {"aupdate.MiniDovrelCoopSdk", made<MiniDovrelCoopSdk>},
         {"aupdate.MiniVarneloCoopSdk", made<MiniVarneloCoopSdk>},
@@ -31,35 +31,35 @@ Ref<CoopSdk> makeKit(const std::string& name) {
     return found->second();
 }
 
-Ref<CoopSdk> current;
+Ref<MiniCoopSdk> current;
 
 } // namespace
 
-void CoopSdk::exit() {
+void MiniCoopSdk::exit() {
     if (!exitQuestion_.lock()) exitQuestion_ = askToQuit();
 }
 
-Ref<Disposable> CoopSdk::askToQuit() { return confirm(gettext("是否确定退出游戏？"), exitApp); }
+Ref<Disposable> MiniCoopSdk::askToQuit() { return confirm(gettext("是否确定退出游戏？"), exitApp); }
 
-void CoopSdk::signedOut() {
+void MiniCoopSdk::signedOut() {
     loginJsonData = {};
     dispatchEventWith(SDK_LOGOUT_SUCCESS_EVENT);
 }
 
-void CoopSdk::signInAgainSoon() {
+void MiniCoopSdk::signInAgainSoon() {
     retry_.cancel();
     retry_ = Loop::get().after(scope(), PAUSE_BEFORE_RETRY, [this] { sdkLogin(); });
 }
 
-void CoopSdk::offerNewSignIn(const char* why) {
+void MiniCoopSdk::offerNewSignIn(const char* why) {
     alert(scope(), gettext(why), [this] { sdkLogin(); });
 }
 
-CoopSdk& CoopSdkProxy::instance() {
+MiniCoopSdk& MiniCoopSdkProxy::instance() {
     if (!current) current = makeKit(Params::setting("coop", "implClass"));
     return *current;
 }
 
-void CoopSdkProxy::instance(Ref<CoopSdk> kit) { current = std::move(kit); }
+void MiniCoopSdkProxy::instance(Ref<MiniCoopSdk> kit) { current = std::move(kit); }
 
 } // namespace zizod::launcher

@@ -17,7 +17,7 @@ struct SignInData {
 
 /// The launcher's form of a publishing channel's kit: it signs the player in, and at the end makes the game's form of
 /// the same kit. Each kit overrides what its channel can do.
-class CoopSdk : public EventDispatcher {
+class MiniCoopSdk : public EventDispatcher {
 public:
     static constexpr auto SDK_INIT_SUCCESS_EVENT = "sdkInitSuccess";
     static constexpr auto SDK_LOGIN_SUCCESS_EVENT = "sdkLoginSuccess"; ///< Its data is the `SignInData`.
@@ -72,11 +72,11 @@ private:
 };
 
 /// Holds the launcher's kit. It outlives every sign-in, as the native kit behind it does.
-class CoopSdkProxy {
+class MiniCoopSdkProxy {
 public:
     /// At first the kit that "implClass" of the configuration names; throws when there is none of that name.
-    static CoopSdk& instance();
-    static void instance(Ref<CoopSdk> kit);
+    static MiniCoopSdk& instance();
+    static void instance(Ref<MiniCoopSdk> kit);
 };
 
 } // namespace zizod::launcher

@@ -1,4 +1,4 @@
-#include "features/battle/handles/tour_words.h"
+#include "features/battle/tour_words.h"
 
 #include "base/log.h"
 #include "controls/parts.h"

@@ -1,4 +1,4 @@
-#include "launcher/servers.h"
+#include "launcher/server_finder.h"
 
 #include "launcher/fetch_json.h"
 #include "launcher/installation.h"
@@ -25,7 +25,7 @@ std::deque<std::string> loginServersIn(const Value& list) {
 }
 
 std::string testersAddition() {
-    Value& data = CoopSdkProxy::instance().loginJsonData;
+    Value& data = MiniCoopSdkProxy::instance().loginJsonData;
     if (!data.isMap() || !isQA()) return "";
     data.set("ip", "127.0.0.1");
     return "&message=" + percentEncoded(writeJson(data));
@@ -45,23 +45,23 @@ std::string loginQuery(const SignInData& player) {
     return query + "&version=" + percentEncoded(installed.empty() ? getAppVersionLabel() : installed);
 }
 
-Servers& Servers::instance() {
+ServerFinder& ServerFinder::instance() {
     static Servers servers;
     return servers;
 }
 
-void Servers::getInfo(Scope& owner, const SignInData& player, std::function<void()> done) {
+void ServerFinder::getInfo(Scope& owner, const SignInData& player, std::function<void()> done) {
     ownerWatch_.cancel();
     accountId_ = player.accountId;
     done_ = std::move(done);
     query_ = loginQuery(player);
-    CoopSdkProxy::instance().log(query_);
+    MiniCoopSdkProxy::instance().log(query_);
     query_ += testersAddition();
     fetchLoginList();
     ownerWatch_ = owner.atEnd([this] { lookup_.renew(); });
 }
 
-void Servers::fetchLoginList() {
+void ServerFinder::fetchLoginList() {
     const auto arrived = [this](const Value& list) {
         loginServers_ = loginServersIn(list);
         askNextLoginServer();
@@ -69,11 +69,11 @@ void Servers::fetchLoginList() {
     fetchJson(lookup_, Params::getWebBase() + "login.json?", arrived, [this] { offerRetry(); });
 }
 
-void Servers::offerRetry() {
+void ServerFinder::offerRetry() {
     alert(lookup_, gettext("连接失败，请重试。"), [this] { fetchLoginList(); });
 }
 
-void Servers::askNextLoginServer() {
+void ServerFinder::askNextLoginServer() {
     if (loginServers_.empty()) return offerRetry();
     const std::string base = loginServers_.front();
     loginServers_.pop_front();
@@ -84,7 +84,7 @@ void Servers::askNextLoginServer() {
     fetchJson(lookup_, base + query_, answered, [this] { askNextLoginServer(); });
 }
 
-void Servers::read(const Value& reply, const std::string& accountId) {
+void ServerFinder::read(const Value& reply, const std::string& accountId) {
     json = reply;
     accountId_ = accountId;
     versionVO = {.version = reply["patch"]["version"].toText()};
@@ -104,19 +104,19 @@ void Servers::read(const Value& reply, const std::string& accountId) {
     }
 }
 
-void Servers::reset() {
+void ServerFinder::reset() {
     ownerWatch_.cancel();
     serverList.clear();
     selected_.reset();
     versionVO = {};
 }
 
-const ServerVO* Servers::findLastLogin() const {
+const ServerVO* ServerFinder::findLastLogin() const {
     const auto found = std::ranges::find_if(serverList, [](const auto& one) { return one.enable && one.lastLogin; });
     return found == serverList.end() ? nullptr : &*found;
 }
 
-const ServerVO* Servers::findRecommended() const {
+const ServerVO* ServerFinder::findRecommended() const {
     const ServerVO* best = nullptr;
     for (const ServerVO& server : serverList) {
         if (!server.enable) continue;
@@ -126,12 +126,12 @@ const ServerVO* Servers::findRecommended() const {
     return best;
 }
 
-const ServerVO* Servers::findById(const std::string& id) const {
+const ServerVO* ServerFinder::findById(const std::string& id) const {
     const auto found = std::ranges::find(serverList, id, &ServerVO::id);
     return found == serverList.end() ? nullptr : &*found;
 }
 
-void Servers::select(const std::string& id) {
+void ServerFinder::select(const std::string& id) {
     for (ServerVO& server : serverList) server.lastLogin = &server == findById(id);
     selected_ = id;
     AppUtils::writeLocalData(choiceKey(accountId_), id);
