@@ -46,7 +46,7 @@ std::string loginQuery(const SignInData& player) {
 }
 
 ServerFinder& ServerFinder::instance() {
-    static Servers servers;
+    static ServerFinder servers;
     return servers;
 }
 

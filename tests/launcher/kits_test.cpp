@@ -14,7 +14,7 @@ namespace {
 using namespace testing;
 
 struct LauncherKits : LauncherFixture {
-    ~LauncherKits() override { zizod::MiniCoopSdkProxy::instance(nullptr); }
+    ~LauncherKits() override { zizod::CoopSdkProxy::instance(nullptr); }
 
     template<class Kit> MiniCoopSdk& startWith() {
         MiniCoopSdkProxy::instance(make<Kit>());
@@ -88,7 +88,7 @@ TEST_F(LauncherKits, ACancelledOrUnreadableSignInKeepsTheFormerAccount) {
     EXPECT_THAT(varnelo.calls("varnelo_usageLog").back(), HasSubstr(R"("use_time":0,"account_id":"u")"));
 
     made.gameLogin();
-    EXPECT_EQ(zizod::MiniCoopSdkProxy::instance()->loginData()["comeFrom"].text(), "varnelo");
+    EXPECT_EQ(zizod::CoopSdkProxy::instance()->loginData()["comeFrom"].text(), "varnelo");
     EXPECT_THAT(varnelo.calls("varnelo_full_screen"), ElementsAre("3"));
 }
 

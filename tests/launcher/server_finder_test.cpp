@@ -64,7 +64,7 @@ TEST_F(ServerList, PassesOverLoginServersThatFailAndOffersAnotherTryWhenAllDo) {
     configure(Params::PC, own);
     start();
     Value many = Value::list(Value::Items(20'000, "/etc/"));
-    for (const Value& server : {own + "missing/", own + "broken/", site.address()}) many.push(server);
+    for (const std::string& server : {own + "missing/", own + "broken/", site.address()}) many.push(server);
     for (const Value& next :
          {Value::list({own + "missing/", own + "broken/"}), Value::list(), Value(own + "empty/"), many}) {
         ASSERT_TRUE(sees("连接失败，请重试。"));

@@ -42,7 +42,7 @@ void MiniCorvaneCoopSdk::openForm(bool canLeave) {
 void MiniCorvaneCoopSdk::gameLogin() {
     const auto gameKit = make<CorvaneCoopSdk>();
     gameKit->accountId = accountId_;
-    zizod::MiniCoopSdkProxy::instance(gameKit);
+    zizod::CoopSdkProxy::instance(gameKit);
 }
 
 } // namespace zizod::launcher

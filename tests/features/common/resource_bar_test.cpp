@@ -53,7 +53,9 @@ TEST_F(ResourceBar, ShowsOtherCountersAfterAnUpdateAndKeepsThemOnTheStage) {
     tickets->staticId = tickets->item->id = 40030;
     tickets->count = 1000;
     const int before = BackPackDataModel::instance().getItemNum(40030);
-    BackPackDataModel::instance().updataByPackUnitDto(tickets);
+    const auto change = make<BackpackChangeDto>();
+    change->modifyPacks = {tickets};
+    BackPackDataModel::instance().update(change);
     pass(1);
     EXPECT_EQ(wordsIn("resourceBar/40030"), std::to_string(before + 1000));
     tapOn("btnClose");
