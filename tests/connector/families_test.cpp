@@ -25,7 +25,7 @@ std::map<std::string, std::string> foundIn(const char* folder, const char* endin
 
 // What a list leaves out compiles all the same: the client then drops such a message, or never repeats such a request.
 TEST(Families, AreAllInTheirLists) {
-    for (const auto& [file, record] : foundIn("src/messages", ".cpp", R"(RECORD_FAMILY\(\w+,\s*(\w+))"))
+    for (const auto& [file, record] : foundIn("src/messages", ".cpp", R"(RECORD_FAMILY\(\w+,\s*(?:\w+::)?(\w+))"))
         EXPECT_TRUE(messageCatalogue().named(record)) << file << " is missing from src/messages/catalogue.cpp";
     for (const auto& [file, name] : foundIn("src/connector/actions", ".h", R"(REQUEST_FAMILY\((\w+))"))
         EXPECT_TRUE(std::ranges::count(requestKinds(), name, &RequestKind::className))

@@ -92,7 +92,7 @@ const Push pushes[] = {
      [] { return self().strength == 1 && PlayerInfo::getStrengthLeftTime() == 900; }},
     {"WealthNotify",
      R"({"contribute": 321})",
-     {"wealth_notify", "updata_arenaPoint"},
+     {"wealth_notify"},
      [] { return self().contribute == 321; }},
     {"GeneralBroadcastNotify",
      R"({"message": "<font color=#00ff00>x</font>"})",

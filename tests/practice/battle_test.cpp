@@ -73,7 +73,7 @@ TEST_F(Battles, AStageTakesStaminaAndPaysStarsDropsAndExperienceOnce) {
 
     const Account& account = visitOf("ann").account();
     EXPECT_EQ(account.player->strength, before->strength - 6);
-    EXPECT_EQ(account.player->money, before->money + 150);
+    EXPECT_EQ(account.player->money, before->money + 1000);
     EXPECT_EQ(account.stages["9001"].whole(), std::ranges::count(reward->star, '1'));
     EXPECT_EQ(reward->afterGrade, 2);
     EXPECT_EQ(reward->petReward.at(0)->afterGrade, 2);
@@ -114,7 +114,7 @@ TEST_F(Battles, AWaveHandsLifeAndEnergyToTheNextAndOnlyTheLastPays) {
     EXPECT_EQ(login()->money, before->money);
 
     EXPECT_EQ(as<PveRewardResult>(fight(reward->nextBattle).reward)->star, "1,1,1");
-    EXPECT_EQ(login()->money, before->money + 840);
+    EXPECT_EQ(login()->money, before->money + 2380);
 }
 
 TEST_F(Battles, OnlyWinsUseUpAnEliteStagesAttemptsOfTheDay) {

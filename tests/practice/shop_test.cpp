@@ -95,7 +95,8 @@ TEST_F(PracticeShop, AllPlayersShareTheDiscountStoresStock) {
 TEST_F(PracticeShop, TheWorldsPeopleBuyDiscountsButLeaveTheLastPiece) {
     const auto piecesLeft = [this] {
         int pieces = 0;
-        for (const auto& ware : store(Store::StoreGroup_Discount)->items) pieces += ware->count;
+        const auto wares = store(Store::StoreGroup_Discount);
+        for (const auto& ware : wares->items) pieces += ware->count;
         return pieces;
     };
     const int atFirst = piecesLeft();

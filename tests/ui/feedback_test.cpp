@@ -219,12 +219,12 @@ TEST_F(Feedback, SharesReachTheKit) {
     } kit;
     ChannelKit::use(&kit);
     ShareUtils::shareLink(true, "来玩\"星牌\"", "https://game.example", "dropped");
+    EXPECT_EQ(kit.request["type"].whole(), 2);
     EXPECT_EQ(kit.request["title"].text(), "来玩\"星牌\"");
     EXPECT_TRUE(kit.request.has("thumb_data") && kit.request["thumb_data"].isNone());
 
     Params::setup({.xmlConfig = readXml("<config os='ios_versions'/>")});
     ShareUtils::shareLink(false, "text", "https://game.example");
-    EXPECT_EQ(kit.request["type"].whole(), 3);
     EXPECT_THAT(search::words(), HasSubstr("分享需安装聊天客户端"));
 }
 

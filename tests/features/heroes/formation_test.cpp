@@ -146,12 +146,12 @@ TEST_F(Formation, AStageLeadsToItsBattle) {
     EXPECT_EQ(Scenes::sceneName(), Scenes::BATTLE);
 }
 
-TEST_F(Formation, TheTutorialsHeroTakesTheLastPlaceOfAFullTeam) {
+TEST_F(Formation, TheTutorialsHeroTakesTheWeakestOnesPlace) {
     show({.type = FormationType::pvp});
     Newbies::sForceAddTeam(true);
     pick(11026);
     press();
-    EXPECT_THAT(idsOf(0), ElementsAre(11021, 11012, 11002, 11014, 11026));
+    EXPECT_THAT(idsOf(0), ElementsAre(11021, 11012, 11002, 11003, 11026));
 }
 
 TEST_F(Formation, TheVanguardWantsALevelAndKeepsItsHeroesFromTheExpedition) {

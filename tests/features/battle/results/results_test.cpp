@@ -101,7 +101,7 @@ TEST_F(BattleResults, AVictoryTakesItsRewardsAtOnceAndOffersOkAfterTheBars) {
     EXPECT_TRUE(search::first("star2"));
     EXPECT_FALSE(search::first("star3"));
     EXPECT_EQ(rewardIcons(), 3u) << "experience gets no icon";
-    EXPECT_EQ(announced, 1);
+    EXPECT_EQ(announced, 0) << "it would cover the victory";
     EXPECT_FALSE(openedWindow<LevelUpWin>());
 }
 
