@@ -1,6 +1,6 @@
 #include "channel/intro.h"
 
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/frame_clock.h"
 #include "display/stage.h"
 #include "game/coop_sdk.h"
@@ -62,7 +62,7 @@ private:
         add(skip);
         placeSkip();
         Stage::get().addEventListener(skip->scope(), "resize", placeSkip);
-        tap(skip, [this] { end(); });
+        wayOut(skip, [this] { end(); });
     }
 
     void begin() {

@@ -1,9 +1,11 @@
 #include "features/screens.h"
 
 #include "features/sources.h"
+#include "platform/keyboard.h"
 #include "ui/flaws.h"
 #include "ui/popups.h"
 #include "ui/scenes.h"
+#include "ui/tip_win.h"
 
 namespace zizod {
 namespace {
@@ -26,8 +28,11 @@ private:
             if (std::getenv("ZIZOD_PICTURES")) savePicture(screen_.name + "-" + std::to_string(height));
             EXPECT_THAT(flawsOf(window), testing::IsEmpty());
 
+            EXPECT_EQ(sendKey(keys::escape), screen_.hasWayOut);
+            comeToRest();
             window->close();
             Popups::instance().clear();
+            TipWin::clear();
             Scenes::clear(true);
             step();
             EXPECT_EQ(window->references(), 1) << "something still holds it";
@@ -77,9 +82,23 @@ private:
 
 } // namespace
 
-Screen Screen::named(const std::string& state) const { return {name + "_" + state, open, find, account}; }
+Screen Screen::named(const std::string& state) const {
+    Screen copy = *this;
+    copy.name += "_" + state;
+    return copy;
+}
 
-Screen Screen::playedBy(std::string player) const { return {name, open, find, std::move(player)}; }
+Screen Screen::playedBy(std::string player) const {
+    Screen copy = *this;
+    copy.account = std::move(player);
+    return copy;
+}
+
+Screen Screen::withoutWayOut() const {
+    Screen copy = *this;
+    copy.hasWayOut = false;
+    return copy;
+}
 
 std::vector<Screen>& ScreenTable::all() {
     static std::vector<Screen> screens;

@@ -13,12 +13,15 @@ struct Screen {
     Screen named(const std::string& state) const;
     /// Signs in under this name instead of the veteran's; any other name is a new player.
     Screen playedBy(std::string name) const;
+    /// There is nothing that Escape and a phone's back key could do on it, so they ask whether to quit.
+    Screen withoutWayOut() const;
 
     std::string name;
     std::function<void(PlayerFixture& game)> open;
     /// Empty while it isn't open.
     Ref<WindowBase> (*find)();
     std::string account = "veteran";
+    bool hasWayOut = true;
 };
 
 template<class W> Ref<WindowBase> windowOrScene() {
@@ -35,8 +38,9 @@ template<class W> Ref<WindowBase> windowOrScene() {
 #define WINDOW(Class, ...) SCREEN(Class, openWindow<Class>(__VA_ARGS__))
 
 /// The table in a feature's screens_test.cpp. Each line becomes the test "Screens.NAME", which opens the screen on the
-/// lowest and the highest stage, looks at it as `flawsOf` does, and sees that closing leaves nothing behind. With
-/// $ZIZOD_PICTURES it saves both pictures. One more test fails for each window of the feature that has no line.
+/// lowest and the highest stage, looks at it as `flawsOf` does, and sees that the keys lead out and that closing leaves
+/// nothing behind. With $ZIZOD_PICTURES it saves both pictures. One more test fails for each window of the feature that
+/// has no line.
 struct ScreenTable {
     ScreenTable(std::initializer_list<Screen> screens, std::source_location place = std::source_location::current());
 

@@ -8,8 +8,8 @@ namespace zizod {
 namespace {
 
 const ScreenTable screens = {
-    WINDOW(CreateRoleCompleteWin),
-    WINDOW(CreateRoleWin),
+    WINDOW(CreateRoleCompleteWin).withoutWayOut(),
+    WINDOW(CreateRoleWin).withoutWayOut(),
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/stage.h"
 #include "features/activities/data/activity_datas.h"
 #include "features/common/destinations.h"
@@ -56,7 +57,7 @@ void AdWin::build() {
     add(pictures_);
     add(button_);
     tap(ground_, [this] { dismissTop(); });
-    tap(button_, [this] { dismissTop(); });
+    wayOut(button_, [this] { dismissTop(); });
     for (const auto& entry : adverts()) addPicture(entry);
 }
 

@@ -1,6 +1,7 @@
 #include "features/city/ios_grade_win.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "controls/zizod_button.h"
 #include "shell/app_utils.h"
 #include "shell/channel_kit.h"
@@ -26,7 +27,7 @@ void IosGradeWin::build() {
         finish(true);
     });
     tap(view->nerverBtn, [this] { finish(true); });
-    tap(view->holdOnBtn, [this] { finish(false); });
+    wayOut(view->holdOnBtn, [this] { finish(false); });
 }
 
 void IosGradeWin::finish(bool answered) {

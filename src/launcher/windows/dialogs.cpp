@@ -54,7 +54,9 @@ Ref<ModalWin> confirm(const std::string& content, std::function<void()> ok, std:
     const auto layer = ModalWin::open("Confirm", view);
     view->message->text(content);
     closeWith(view->okBtn, tap, okLabel, *layer, std::move(ok));
-    closeWith(view->cancelBtn, wayOut, cancelLabel, *layer, std::move(cancel));
+    closeWith(view->cancelBtn, tap, cancelLabel, *layer, std::move(cancel));
+    // The keys leave it unanswered, since a "no" may end the program.
+    keysLeaveBy(view->cancelBtn, [layer = layer.get()] { layer->dispose(); });
     return layer;
 }
 

@@ -90,7 +90,7 @@ const ScreenTable screens = {
     SCREEN(TitleMatchWin, openTournament()),
     SCREEN(PvpArenaWaitWin, openBetRoom(PvpArenaWaitWin::ownRoom(), 50)),
     SCREEN(PvpArenaWaitWin, openFullRoom()).named("Full"),
-    WINDOW(MorraWin),
+    WINDOW(MorraWin).withoutWayOut(),
     SCREEN(PkFriendInviteWin, openFriendPicker(SendInvitation(Session::scope(), TitleMatchData::sendInvite))),
     SCREEN(PkInviteWin, TitleMatchData::accpetInviteDto(); openPkInvitations()),
 };

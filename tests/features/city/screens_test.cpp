@@ -35,8 +35,8 @@ const ScreenTable screens = {
     SCREEN(ZeltPrivilegeWin, showMembership(game, "t1Btn")).named("Newcomer"),
     SCREEN(ZeltPrivilegeWin, showMembership(game, "t2Btn")).named("Daily"),
     SCREEN(ZeltPrivilegeWin, showMembership(game, "t3Btn")).named("Growth"),
-    SCREEN(MainCityScene, game.showCity()),
-    SCREEN(MainCityScene, game.showCity()).playedBy("novice").named("ofANewPlayer"),
+    SCREEN(MainCityScene, game.showCity()).withoutWayOut(),
+    SCREEN(MainCityScene, game.showCity()).playedBy("novice").named("ofANewPlayer").withoutWayOut(),
 };
 const RandomPlayer randomPlayer(screens);
 

@@ -19,7 +19,7 @@ const ScreenTable screens = {
     SCREEN(TitleMatchHelpWin, TitleMatchHelpWin::openHelp()),
     SCREEN(TitleMatchHelpWin, TitleMatchHelpWin::openHelp("签到", "每天一次。")).named("Short"),
     WINDOW(StrengthAddWin),
-    WINDOW(PagingWin, 3, List::View(closingCard), 1),
+    WINDOW(PagingWin, 3, List::View(closingCard), 1).withoutWayOut(),
 };
 const RandomPlayer randomPlayer(screens);
 

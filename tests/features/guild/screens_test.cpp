@@ -56,7 +56,7 @@ const ScreenTable screens = {
     SCREEN(SpoilCountWin, leadAtBoss(game, -1, {"btn_booty", "spoil1"})),
     SCREEN(RecipientWin, leadAtBoss(game, -1, {"btn_booty", "spoil1", "btn_allot"})),
     SCREEN(AllotRecordWin, leadAtBoss(game, -1, {"btn_booty", "btn_help"})),
-    WINDOW(SpoilsFirstWin, 5001, Callback<>()),
+    WINDOW(SpoilsFirstWin, 5001, Callback<>()).withoutWayOut(),
 };
 
 void enterAs(PlayerFixture& game, int post, void (*open)()) {

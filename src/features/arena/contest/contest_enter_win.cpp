@@ -1,6 +1,7 @@
 #include "features/arena/contest/contest_enter_win.h"
 
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "features/arena/contest/contest_exit.h"
 #include "features/arena/open_arena.h"
 
@@ -12,7 +13,7 @@ void ContestEnterWin::openContestEnter(int seconds) {
 
 void ContestEnterWin::build() {
     tap(view->btn_enter, [this] { enter(); });
-    tap(view->btn_giveUp, [this] { ContestExit::offerToResign(scope(), [this] { close(); }); });
+    wayOut(view->btn_giveUp, [this] { ContestExit::offerToResign(scope(), [this] { close(); }); });
     countdown_.start(
         scope(), time_, [this](int left) { view->lbl_time->text(left); }, [this] { enter(); });
 }

@@ -5,6 +5,7 @@
 #include "connector/actions/pvp_qualifying_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "controls/zizod_button.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/open_arena.h"
@@ -86,8 +87,9 @@ PvpArenaWaitWin::PvpArenaWaitWin(WaitOrigin origin, Ref<BattleRoomDto> room)
 }
 
 void PvpArenaWaitWin::build() {
-    tap(view->leaveBtn,
-        [this] { keepQuestion(TipWin::confirm(gettext("确定离开房间？"), Callback<>(scope(), [this] { leave(); }))); });
+    wayOut(view->leaveBtn, [this] {
+        keepQuestion(TipWin::confirm(gettext("确定离开房间？"), Callback<>(scope(), [this] { leave(); })));
+    });
     tap(view->btn_invite, [this] { inviteFriends(); });
     tap(view->btn_world, [this] { inviteWorld(); });
     placeButtons(true);

@@ -2,7 +2,7 @@
 
 #include "connector/actions/pve_battle_action.h"
 #include "connector/ask.h"
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/text/markup.h"
 #include "features/battle/open_battle.h"
 #include "features/campaign/open_campaign.h"
@@ -26,7 +26,7 @@ void WorldBossResultWin::build() {
     if (const auto world = as<WorldBossRewardResult>(reward_)) showResult(world->bossName, world->damage, world->money);
     if (const auto guild = as<SociatyBossRewardResult>(reward_))
         showResult(guild->bossName, guild->damage, guild->money);
-    tap(view->btn_ok, [this] {
+    wayOut(view->btn_ok, [this] {
         ask(PveBattleAction::exitBattle(), "离开世界boss并返回到特殊副本").then(scope(), [this] { leave(); });
     });
 }

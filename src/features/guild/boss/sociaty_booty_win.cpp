@@ -1,5 +1,6 @@
 #include "features/guild/boss/sociaty_booty_win.h"
 
+#include "controls/way_out.h"
 #include "display/text/markup.h"
 #include "messages/pet.h"
 #include "ui/icon.h"
@@ -39,7 +40,7 @@ void SociatyBootyWin::build() {
                fillCell};
     show(first_);
     spoils_.onPick([this] { pick(spoils_.selected()); });
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
     tap(view->btn_help, [this] {
         SociatyData::requestBootyRecord({scope(), openWindow<AllotRecordWin, AllotRecordWin::Lines>});
     });
@@ -96,14 +97,14 @@ void RecipientWin::build() {
     using Row = DamageRow<UI1003_L_sociaty_BootyItem2>;
     const auto wire = [this](const Ref<Row>& row, const auto& rank) { tap(row, [this, rank] { picked_(rank); }); };
     KeptList<SociatyBossRankDto, Row>(view->bootyList, Row::FLOW, {}, wire).show(ranks_);
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
 }
 
 void AllotRecordWin::build() {
     view->lbl_empty->visible(lines_.empty());
     KeptList<RewardAllotRecodeDto, UI1003_L_sociaty_RecordItem>(view->recordList, {.gapY = 20}, {}, fillLine)
         .show(lines_);
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
 }
 
 } // namespace zizod

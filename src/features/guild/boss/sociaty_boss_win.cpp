@@ -1,6 +1,7 @@
 #include "features/guild/boss/sociaty_boss_win.h"
 
 #include "connector/actions/pve_battle_action.h"
+#include "controls/way_out.h"
 #include "features/battle/open_battle.h"
 #include "features/common/player_card.h"
 #include "features/common/skill_icon.h"
@@ -24,7 +25,7 @@ void SociatyBossWin::build() {
     view->lbl_rank->text(gettext("排名：{0}", boss_->rank > 0 ? std::to_string(boss_->rank) : "-"));
     showSkills();
     showInspired(boss_->inspire);
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
     tap(view->btn_fight, [this] { fight(); });
     tap(view->btn_inspire, [this] { inspire(); });
 }

@@ -1,5 +1,6 @@
 #include "features/guild/boss/sociaty_hurt_win.h"
 
+#include "controls/way_out.h"
 #include "features/guild/hall/sociaty_member_info_win.h"
 
 namespace zizod {
@@ -18,7 +19,7 @@ struct RankRow : DamageRow<UI1003_L_sociaty_HurtRankItem> {
 } // namespace
 
 void SociatyHurtWin::build() {
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
     view->lbl_empty->visible(ranks_.empty());
     KeptList<SociatyBossRankDto, RankRow>(view->hurtList, RankRow::FLOW, {}, {}).show(ranks_);
 }

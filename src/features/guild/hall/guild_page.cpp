@@ -1,6 +1,7 @@
 #include "features/guild/hall/guild_page.h"
 
 #include "controls/tap_at_enter.h"
+#include "controls/way_out.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
 #include "features/guild/feast/sociaty_drink_win.h"
 #include "features/guild/hall/sociaty_apply_win.h"
@@ -78,7 +79,7 @@ void GuildPage::markFeast() {
 void NoticeEditorWin::build() {
     name("noticeEditor");
     guardTyping(*view->lbl_notice, GUILD_NOTICE);
-    tap(view->btn_cancel, [this] { close(); });
+    wayOut(view->btn_cancel, [this] { close(); });
     tap(view->btn_ok, [this] { send(); });
     tapAtEnter(view->lbl_notice, view->btn_ok);
 }

@@ -1,6 +1,7 @@
 #include "features/guild/hall/guildless_page.h"
 
 #include "controls/tap_at_enter.h"
+#include "controls/way_out.h"
 #include "game/price.h"
 #include "rules/prices.h"
 #include "shell/records/game_info.h"
@@ -82,7 +83,7 @@ void GuildlessPage::search() {
 }
 
 void EmblemPickerWin::build() {
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
     const auto list = view->iconList;
     double width = -EMBLEM_GAP;
     std::vector<Ref<Container>> emblems;

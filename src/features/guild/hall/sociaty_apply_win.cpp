@@ -1,6 +1,7 @@
 #include "features/guild/hall/sociaty_apply_win.h"
 
 #include "controls/tap_at_enter.h"
+#include "controls/way_out.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -17,7 +18,7 @@ SociatyApplyWin::Row::Row(const Ref<SociatyApplyJoinDto>& applicant) {
 
 void SociatyApplyWin::build() {
     applicants_ = {view->applyList, {.gapY = 8, .left = 10, .top = 8}, &SociatyApplyJoinDto::id, {}};
-    tap(view->btn_close, [this] { close(); });
+    wayOut(view->btn_close, [this] { close(); });
     tap(view->btn_search, [this] { search(); });
     tapAtEnter(view->lbl_search, view->btn_search);
     view->tabs->toggleGroup->addEventListener(scope(), "change", [this] { fill(); });

@@ -3,6 +3,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "controls/zizod_button.h"
 #include "features/common/paging_list.h"
 #include "features/common/skill_icon.h"
@@ -68,7 +69,7 @@ HeroCard::HeroCard(const Ref<Counted>& portrayed, const Ref<PetDto>& hero) : por
     nameTxt->text(hero->name);
     pointTxt->text(hero->position);
     showSkills(hero);
-    tap(closeBtn, [this] { close(); });
+    wayOut(closeBtn, [this] { close(); });
     tap(callUpBtn, [this] { entry_ ? callUp() : close(); });
 }
 

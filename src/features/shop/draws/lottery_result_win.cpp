@@ -81,6 +81,7 @@ LotteryResultWin::LotteryResultWin(DrawResult result)
 
 void LotteryResultWin::build() {
     wayOut(view->okBtn, [this] { close(); });
+    keysLeaveBy(this, [] {}); // The cards are turned to the end.
     tap(view->tenBtn, [this] {
         LotteryDataManager::draw(result_.draw, {scope(), [this](const DrawResult& next) {
                                                     result_ = next;

@@ -1,7 +1,7 @@
 #include "features/shop/draws/new_pet_show_panel.h"
 
 #include "controls/parts.h"
-#include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/quad.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
@@ -61,7 +61,7 @@ std::string NewPetShowPanel::light(const char* kind) const {
 
 void NewPetShowPanel::build() {
     view->touchGroup(true);
-    tap(view, [this] { touched(); });
+    wayOut(view, [this] { touched(); });
     showAll({view->pos, view->newPet, view->caption, view->nameTxt, view->decsBg, view->descTxt, view->fragmentTxt},
             false);
 
