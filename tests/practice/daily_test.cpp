@@ -77,7 +77,7 @@ TEST_F(Daily, AlchemyBeginsFreeAndEndsWithTheQuota) {
     for (int use = 0; use < 4; ++use) {
         const int gold = novice().player().money, made = replyTo(PartyAction::getAlchemy())->rewardMoney;
         EXPECT_EQ(novice().player().money, gold + made);
-        EXPECT_EQ(made % 50000, 0);
+        EXPECT_EQ(made % replyTo(PartyAction::alchemyDto())->addMoney, 0);
         EXPECT_EQ(novice().player().point, diamonds - 20 * use);
     }
     EXPECT_EQ(errorOf(PartyAction::getAlchemy()), Errors::DAY_ALCHEMY_MAX);

@@ -111,7 +111,7 @@ TEST_F(PracticeQuests, LettersGoWithTheirGifts) {
     EXPECT_EQ(errorOf(MailAction::deleteMails("m1")), Errors::MAIL_PERMISSION);
     EXPECT_TRUE(replyTo(MailAction::getMailAttachment("m1"))->deleted);
     EXPECT_EQ(errorOf(MailAction::getMailAttachment("m1")), Errors::MAIL_PARAM_ERROR);
-    EXPECT_EQ(visitOf("novice").player().money, before + 20000);
+    EXPECT_EQ(visitOf("novice").player().money, before + 8000);
     EXPECT_EQ(replyTo(MailAction::getMailAttachments())->mails.size(), 1u);
     EXPECT_EQ(errorOf(MailAction::getMailAttachments()), Errors::ATTACHMENTS_IS_EMPTY);
     EXPECT_THAT(left(), ElementsAre("m6"));

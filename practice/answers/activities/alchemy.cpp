@@ -6,6 +6,9 @@
 namespace zizod::practice {
 namespace {
 
+/// What one use makes, in won stages of the player's level.
+constexpr int STAGES_WORTH = 12;
+
 struct AlchemyToday : Record {
     int32_t free = 0, paid = 0;
     RECORD(AlchemyToday, Record, "practice.AlchemyToday", free, paid)
@@ -14,6 +17,7 @@ SAVED_RECORDS(AlchemyToday)
 
 Ref<AlchemyDto> nextOffer(Visit& visit) {
     const auto reply = as<AlchemyDto>(visit.world.readyReply("/party/alchemyDto"));
+    reply->addMoney = STAGES_WORTH * visit.world["growth"]["stageMoney"][size_t(visit.player().grade - 1)].whole();
     reply->alchemyMax = privilege(visit, StaticVip::VipLogic_AlchemyMaxQuota);
     reply->freeMax = privilege(visit, StaticVip::VipLogic_FreeAlchemyMaxQuota);
     reply->freeQuota = visit.today<AlchemyToday>().free;

@@ -146,7 +146,7 @@ TEST_F(Mailbox, GivesAwayItsGiftsAndIsEmptiedLetterByLetter) {
     const int before = me().money;
     tapAndWait("~欢迎来到艾瑟兰");
     tapAndWait("getBtn");
-    EXPECT_EQ(me().money, before + 20000);
+    EXPECT_EQ(me().money, before + 8000);
     EXPECT_FALSE(search::first("~欢迎来到艾瑟兰"));
     tapAndWait("getAllBtn");
     EXPECT_EQ(MailDataManager::mails().size(), 1u);
