@@ -244,7 +244,8 @@ TEST_F(LayoutTest, AButtonFindsItsLabelAndTogglesOnlyWithASelectedLook) {
 
 TEST_F(LayoutTest, NodesFollowTheStagesHeightAndKeepWhatCodeDoes) {
     const auto screen = build<UISprite>(R"(<sprite><point y="1800" follow="bottom"/><point follow="middle"/>
-        <list height="600" follow="0.25,0.5"/><scale9image texture="a" width="1080" height="1920" follow="cover"/></sprite>)");
+        <list height="600" follow="0.25,0.5"/><scale9image texture="a" width="1080" height="1920" follow="cover"/>
+        <list y="1200" width="1080" height="300" follow="bottom across"/></sprite>)");
     screen->at(1)->y(10);
     resizeStage(highestStage);
     EXPECT_NEAR(screen->at(0)->y(), 1600, 1e-6);
@@ -256,6 +257,10 @@ TEST_F(LayoutTest, NodesFollowTheStagesHeightAndKeepWhatCodeDoes) {
     resizeStage(1280);
     EXPECT_NEAR(screen->at(0)->y(), 1200, 1e-6);
     EXPECT_NEAR(screen->at(3)->bounds().width, 720, 1e-6);
+    resizeStage(lowestStage);
+    const Rect across = screen->at(4)->bounds();
+    EXPECT_NEAR(across.width, 720 * 1280.0 / lowestStage, 1e-6);
+    EXPECT_NEAR(across.x + across.width / 2, 360, 1e-6);
 }
 
 TEST_F(LayoutTest, KeyFramesBecomeATable) {

@@ -30,7 +30,18 @@ std::function<void()> shifting(DisplayObject& object, Shares shares) {
     };
 }
 
-/// On a low stage the screen is shrunk as a whole, and what covers must reach beyond its sides.
+// On a low stage the screen is shrunk as a whole, and what lies across the stage or covers it must reach beyond its sides.
+
+std::function<void()> across(DisplayObject& object) {
+    return [&object, applied = 1.0]() mutable {
+        const double share = 1 / Layers::screenScale(), change = share / std::exchange(applied, share);
+        if (change == 1) return;
+        const double width = object.width();
+        object.width(width * change);
+        object.x(object.x() - width * (change - 1) / 2);
+    };
+}
+
 std::function<void()> covering(DisplayObject& object) {
     return [&object, applied = 1.0]() mutable {
         const Rect bounds = object.bounds();
@@ -50,9 +61,13 @@ std::function<void()> covering(DisplayObject& object) {
 void followStage(DisplayObject& object, const Node& node) {
     const auto* how = node.given("follow");
     if (!how) return;
-    auto adapt = how->text == "cover" ? covering(object) : shifting(object, sharesOf(how->text));
-    adapt();
-    Stage::get().addEventListener(object.scope(), "resize", [adapt] { adapt(); });
+    for (const std::string& word : split(how->text, ' ')) {
+        auto adapt = word == "cover"    ? covering(object)
+                     : word == "across" ? across(object)
+                                        : shifting(object, sharesOf(word));
+        adapt();
+        Stage::get().addEventListener(object.scope(), "resize", [adapt] { adapt(); });
+    }
 }
 
 } // namespace zizod

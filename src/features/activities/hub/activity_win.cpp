@@ -73,7 +73,7 @@ void ActivityWinIII::build() {
 void ActivityWinIII::resize() {
     Window::resize();
     const double stripTop = Layers::screenHeight() - view->iconLayout->height();
-    strip_->place(0, stripTop);
+    strip_->place(view->iconLayout->x(), stripTop);
     strip_->size(view->iconLayout->width(), view->iconLayout->height());
     if (!panel_) return;
     panel_->y(bar_->height());
