@@ -127,6 +127,10 @@ void FunctionLocks::refresh(const Lock& lock) {
 
 void FunctionLocks::showOpenEffect() {
     if (opening_ || !sShowOpen()) return;
+    if (const auto above = WindowBase::opened(); !above.empty())
+        return whenGone(*above.back(), Callback<>(scope(), [this] {
+            if (onStage()) showOpenEffect();
+        }));
     const auto due = std::ranges::find_if(locks_, [](const Lock& lock) {
         return MainCityData::showEffect(lock.flag) && PlayerInfo::level() >= lock.gate;
     });

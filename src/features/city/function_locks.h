@@ -20,7 +20,8 @@ public:
     FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel);
 
     void updateBtnLock();
-    /// Starts the next celebration that is due, unless one runs. Meanwhile the city takes no touches.
+    /// Starts the next celebration that is due, unless one runs; as soon as no window lies over the city. Meanwhile the
+    /// city takes no touches.
     void showOpenEffect();
     bool isShowLock() const { return opening_ != nullptr; }
 

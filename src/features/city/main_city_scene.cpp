@@ -2,6 +2,7 @@
 
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
+#include "display/frame_clock.h"
 #include "display/stage.h"
 #include "features/chat/open_chat.h"
 #include "features/city/ad_win.h"
@@ -32,6 +33,8 @@ bool adShow = false;
 /// At the left edge the notices stack upwards. Four of them must end below the strip, also while its banner shows.
 constexpr double HIGHEST_FIRST_NOTICE = 560, LEFT_PITCH = 108;
 constexpr double FIGURE_HEIGHT = 160;
+/// By then the page has opened that congratulates on a new level.
+constexpr double CONGRATULATED = 0.3;
 
 } // namespace
 
@@ -52,7 +55,10 @@ void MainCityScene::build() {
 }
 
 void MainCityScene::listen() {
-    on(scope(), PlayerInfo::EXP_NOTIFY, [this] { checkLocks(); });
+    on(scope(), PlayerInfo::EXP_NOTIFY, [this] {
+        locks->updateBtnLock();
+        after(scope(), CONGRATULATED, [this] { checkLocks(); });
+    });
     on(scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, [this] {
         if (onStage()) strip->updateCommonNotice();
     });
@@ -103,7 +109,7 @@ void MainCityScene::enter() {
     notices->showPvpNotices();
     notices->followGuildBosses();
     if (wasHidden) checkLocks();
-    if (!std::exchange(adShow, true)) AdWin::open();
+    if (!locks->isShowLock() && !std::exchange(adShow, true)) AdWin::open();
 }
 
 void MainCityScene::checkLocks() {

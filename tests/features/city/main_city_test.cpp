@@ -42,6 +42,11 @@ struct MainCity : Online {
         server.gateway.command(line);
         server.settle();
     }
+    void closeLevelUp() {
+        wait(0.5);
+        Popups::instance().clear();
+        step();
+    }
     std::string answerToTap(const char* path) {
         FloatText::redMessage("-");
         tapOn(path);
@@ -99,6 +104,9 @@ TEST_F(MainCity, FunctionsOpenOneAfterTheOtherAndOnlyOnce) {
     arrive("newcomer");
     console("give 6 500");
     ASSERT_EQ(me().grade, 10);
+    wait(3);
+    EXPECT_FALSE(search::first("lbl_name/~竞技场")) << "it would play unseen below the level-up window";
+    closeLevelUp();
     wait(0.5);
     EXPECT_TRUE(search::first("lbl_name/~竞技场"));
     EXPECT_FALSE(search::spotOn(parts().btn5));
@@ -120,8 +128,8 @@ TEST_F(MainCity, AFlagThatCannotBeSavedLeavesTheCityUsable) {
     arrive("newcomer");
     server.gateway.refuse("/newbie/clickOpenFunction");
     console("give 6 40");
+    closeLevelUp();
     wait(1);
-    Popups::instance().clear(); // The level-up window.
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1);
     EXPECT_EQ(answerToTap("btn7"), "5级开启");
 
@@ -192,13 +200,14 @@ TEST_F(MainCity, ACelebrationThatEndsUnseenOpensNothing) {
     EXPECT_EQ(FloatText::shownText(), "");
 }
 
-/// The seconds after a level-up at which the flag is being saved, the picture shows, it flies, the padlock opens, and
-/// the building swells.
+/// The seconds after the level-up window at which the flag is being saved, the picture shows, it flies, the padlock
+/// opens, and the building swells.
 struct Celebration : MainCity, testing::WithParamInterface<double> {
     Celebration() {
         arrive("newcomer");
         server.gateway.command("delay 0.2 /newbie/clickOpenFunction");
         console("give 6 500");
+        closeLevelUp();
         wait(GetParam());
         EXPECT_TRUE(city()->locks->isShowLock());
     }
@@ -210,7 +219,6 @@ TEST_P(Celebration, GoesOnWhenTheCityComesBack) {
     wait(3);
     Scenes::setCurrentVisible(true);
     wait(8);
-    Popups::instance().clear(); // The level-up window.
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 2);
     answerToTap("btn4");
     server.settle();
