@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "shell/csv.h"
 
 namespace zizod {

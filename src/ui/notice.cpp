@@ -1,6 +1,7 @@
 #include "ui/notice.h"
 
 #include "display/stage.h"
+#include "display/touch.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "ui/builder/common_uis.h"

@@ -23,6 +23,7 @@
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/builder/common_uis.h"
+#include "ui/window.h"
 
 #include <algorithm>
 
