@@ -16,7 +16,7 @@
 namespace zizod::bench {
 namespace {
 
-Ref<ZizodBackpackDto> backpackOf(int stacks) {
+BackPackDataModel backpackOf(int stacks) {
     const auto& world = practice::World::get();
     const auto& items = world["items"]["items"].items();
     const auto all = make<ZizodBackpackDto>();
@@ -24,17 +24,20 @@ Ref<ZizodBackpackDto> backpackOf(int stacks) {
         const auto unit = all->packs.emplace_back(world.unit(items[i * 7 % items.size()]["id"].whole(), 1 + i));
         unit->packId = "i" + std::to_string(i);
     }
-    return all;
+    BackPackDataModel backpack;
+    backpack.backpackReceive(*all);
+    return backpack;
 }
 
-void openWith(const ZizodBackpackDto& backpack) {
-    BackPackDataModel::backpackReceive(backpack);
+void openWith(BackPackDataModel& backpack) {
+    std::swap(BackPackDataModel::instance(), backpack);
     for (int i = 0; i < 10; ++i) {
         openBag();
         while (!WindowBase::opened().at(0)->shown()) Loop::get().step(0.001);
         Loop::get().step(1.0 / 60);
         Popups::instance().clear();
     }
+    std::swap(BackPackDataModel::instance(), backpack);
 }
 
 void opening() {
@@ -43,9 +46,8 @@ void opening() {
     Layers::init();
     loadLayouts();
     PlayerInfo::playerDto(practice::veteranAccount("1")->player);
-    const auto many = backpackOf(2000), few = backpackOf(50);
-    atMost("opening a backpack of 2,000 stacks, against 50", ratio([&] { openWith(*many); }, [&] { openWith(*few); }),
-           2);
+    auto many = backpackOf(2000), few = backpackOf(50);
+    atMost("opening a backpack of 2,000 stacks, against 50", ratio([&] { openWith(many); }, [&] { openWith(few); }), 2);
     Session::renew();
 }
 

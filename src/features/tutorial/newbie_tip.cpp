@@ -20,7 +20,7 @@ namespace {
 constexpr double secondsPerLetter = 0.1, veilAlpha = 0.3, portraitInFront = 0.8, portraitAside = 0.4;
 
 Speech ofPlayer(const std::string& words) {
-    const auto fashion = ShenmoDataModel::Fashion();
+    const auto fashion = ShenmoDataModel::instance().Fashion();
     const auto player = PlayerInfo::playerDto();
     return {.name = player ? player->nickname : "", .figure = fashion ? fashion->spine : 0, .pages = {words}};
 }

@@ -31,56 +31,58 @@ struct BackPackHints {
 /// The client's copy of the backpack, and the hints that follow from comparing it with the player's heroes.
 class BackPackDataModel {
 public:
+    static BackPackDataModel& instance();
+
     /// Replaces the whole content at a login. Nothing is posted.
-    static void backpackReceive(const ZizodBackpackDto& reply);
+    void backpackReceive(const ZizodBackpackDto& reply);
     /// Applies the change that a reply carries and posts `BACK_UPDATED`. Heroes in it go to the roster, fashions to the
     /// wardrobe. A missing change is nothing.
-    static void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
+    void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
 
     /// How many stacks the server lets the backpack hold.
-    static int capacity() { return own().capacity; }
-    static void capacity(int stacks) { own().capacity = stacks; }
+    int capacity() const { return capacity_; }
+    void capacity(int stacks) { capacity_ = stacks; }
     /// Full means more stacks than the capacity.
-    static bool isFull() { return std::ssize(own().units) > own().capacity; }
+    bool isFull() const { return std::ssize(units_) > capacity_; }
 
     /// All units by their pack id.
-    static const std::map<std::string, Ref<PackUnitDto>>& packDic() { return own().units; }
-    static Ref<PackUnitDto> getPackUnitDto(const std::string& packId);
-    static Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId);
-    static Ref<ZizodPackItemDto> getZizodBackpackDto(int itemId);
+    const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units_; }
+    Ref<PackUnitDto> getPackUnitDto(const std::string& packId) const;
+    Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId) const;
+    Ref<ZizodPackItemDto> getZizodBackpackDto(int itemId) const;
 
     /// The amount of an item over all its stacks.
-    static int getItemNum(int itemId);
+    int getItemNum(int itemId) const;
     /// How many the backpack holds of what a need record asks for; the record's own count is not read.
-    static int getUnitNum(const Ref<PackUnitDto>& need);
+    int getUnitNum(const Ref<PackUnitDto>& need) const;
     /// The count of a stack of items, and 1 for anything else.
     static int getCountByPackUnitDto(const Ref<PackUnitDto>& unit);
     /// The amount of the item that fostering the god soul costs.
-    static int getShengeCount();
+    int getShengeCount() const;
     /// The amount of the universal star item.
-    static int getPetAllPower();
+    int getPetAllPower() const;
 
-    static std::vector<Ref<PackRuneDto>> getRuneList();
-    static std::vector<Ref<ZizodPackItemDto>> getPotionList();
+    std::vector<Ref<PackRuneDto>> getRuneList() const;
+    std::vector<Ref<ZizodPackItemDto>> getPotionList() const;
     /// What can be fed to a rune, in the order in which it is offered.
-    static std::vector<Ref<PackUnitDto>> getAdditional();
+    std::vector<Ref<PackUnitDto>> getAdditional() const;
     /// The description of an item or a rune, with markup.
     static std::string getDecByDto(const Ref<Counted>& record);
 
     /// The results of the last check; `update` and the login run the checks.
-    static const BackPackHints& hints() { return own().hints; }
+    const BackPackHints& hints() const { return hints_; }
 
-    static const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
-    static void checkCallablePets();
+    const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
+    void checkCallablePets();
     /// A hero of the main team would rise to his next step of affection with the food that is held.
-    static bool feedingHelps(const PetbookVO& entry);
-    static bool feedingHelpsAnyone();
+    bool feedingHelps(const PetbookVO& entry) const;
+    bool feedingHelpsAnyone() const;
     /// Brings the fragment count of a hero that the player doesn't own up to date.
-    static void countFragments(PetbookVO& entry);
+    void countFragments(PetbookVO& entry) const;
     /// Whether a rune has a recipe at all.
     static bool isCompound(const Ref<PackRuneDto>& rune);
     /// Whether the materials of a rune's recipe are held. Gold is not counted.
-    static bool CheckRuneCompound(const Ref<PackRuneDto>& rune);
+    bool CheckRuneCompound(const Ref<PackRuneDto>& rune) const;
 
 private:
     /// What a change has touched, which decides the hints that are checked again.
@@ -89,21 +91,17 @@ private:
         std::set<PackClass> shelves;
     };
 
-    static Touched apply(const BackpackChangeDto& change);
-    static void reindex();
-    static std::span<const Ref<PackUnitDto>> stacksOf(int thing);
-    static void checkHints(const Touched& touched, bool checkHeroTips);
-    static void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
+    Touched apply(const BackpackChangeDto& change);
+    void reindex();
+    std::span<const Ref<PackUnitDto>> stacksOf(int thing) const;
+    void checkHints(const Touched& touched, bool checkHeroTips);
+    void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
 
-    struct State {
-        int capacity = 0;
-        BackPackHints hints;
-        std::map<std::string, Ref<PackUnitDto>> units;
-        /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a
-        /// change.
-        std::map<int, std::vector<Ref<PackUnitDto>>> byThing;
-    };
-    static State& own();
+    int capacity_ = 0;
+    BackPackHints hints_;
+    std::map<std::string, Ref<PackUnitDto>> units_;
+    /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a change.
+    std::map<int, std::vector<Ref<PackUnitDto>>> byThing_;
 };
 
 } // namespace zizod

@@ -30,7 +30,7 @@ Ref<PetbookVO> bookEntry(const Ref<PetDto>& record) {
     if (!entry) entry = make<PetbookVO>();
     entry->pet = record;
     entry->isHave = false;
-    BackPackDataModel::countFragments(*entry);
+    BackPackDataModel::instance().countFragments(*entry);
     return entry;
 }
 
@@ -87,14 +87,14 @@ void PetTeamData::AllPets(const Ref<ListDto>& heroes) {
     // After a reconnection the new book may have been built before the new heroes came.
     markOwnedInBook();
     buildPendingBook();
-    BackPackDataModel::checkCallablePets();
-    BackPackDataModel::checkTheBackRunesPutOn();
+    BackPackDataModel::instance().checkCallablePets();
+    BackPackDataModel::instance().checkTheBackRunesPutOn();
 }
 
 void PetTeamData::onPetBookCallback(const Ref<ListDto>& book) {
     roster().pendingBook = book;
     buildPendingBook();
-    BackPackDataModel::checkCallablePets();
+    BackPackDataModel::instance().checkCallablePets();
     post(PackListEvent::BACK_UPDATED);
 }
 

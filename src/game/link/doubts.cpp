@@ -37,7 +37,7 @@ void refreshHeroes(MyPets& reply) {
 }
 
 void refreshBackpack(ZizodBackpackDto& reply) {
-    BackPackDataModel::backpackReceive(reply);
+    BackPackDataModel::instance().backpackReceive(reply);
     post(PackListEvent::BACK_UPDATED);
 }
 

@@ -19,7 +19,7 @@ void PkFriendInviteWin::openPkFriend(SendInvitation send, int limitLevel, int li
         for (const Value& id : sent.items) invited.insert(id.toText());
         const auto open = [=] {
             if (!send.active() || openedWindow<PkFriendInviteWin>()) return;
-            auto friends = FriendsDataModel::getOnlineFriends();
+            auto friends = FriendsDataModel::instance().getOnlineFriends();
             std::erase_if(friends, [=](auto& one) { return one->grade < limitLevel; });
             openWindow<PkFriendInviteWin>(send, PlayerInfo::vipLevel() < limitVip ? Friends() : friends, invited);
         };

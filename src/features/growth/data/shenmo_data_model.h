@@ -20,45 +20,44 @@ public:
     /// A fashion that was lent for a time is gone.
     static constexpr auto FASHION_RAN_OUT = "ShenmoEvent.FASHION_RAN_OUT";
 
+    static ShenmoDataModel& instance();
+
     /// None until the login's summary has brought it.
-    static Ref<GodSoulInfoDto> GodSoulInfo() { return own().info; }
+    Ref<GodSoulInfoDto> GodSoulInfo() const { return info_; }
     /// Asks for it, unless it is here or on its way. `GOD_SOUL_DATA_COMPLETE` tells of its arrival.
-    static void requestGodSoulInfo();
-    static void onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply);
+    void requestGodSoulInfo();
+    void onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply);
     /// The soul after a fostering, in silence: the scene shows the way there first.
-    static void fostered(Ref<GodSoulInfoDto> reply);
+    void fostered(Ref<GodSoulInfoDto> reply);
 
     /// The item, other than gold, that one fostering costs.
-    static Ref<PackUnitDto> getShengeDto();
+    Ref<PackUnitDto> getShengeDto() const;
     /// All four tracks have their highest level.
-    static bool isShenmoLvMax();
+    bool isShenmoLvMax() const;
 
     /// The worn fashion, or none.
-    static Ref<StaticPlayerRole> Fashion();
+    Ref<StaticPlayerRole> Fashion() const;
     /// All that there are for the player's gender, owned or not.
-    static std::vector<Ref<StaticPlayerRole>> StaticFashions();
+    std::vector<Ref<StaticPlayerRole>> StaticFashions() const;
     /// None for a fashion that the player doesn't own.
-    static Ref<FashionInfoDto> findFashionById(int id);
+    Ref<FashionInfoDto> findFashionById(int id) const;
     /// The sum of all that the player owns, worn or not. Those of the other gender add nothing.
-    static FashionBonus getAllFashionParam();
+    FashionBonus getAllFashionParam() const;
 
     /// Adds a fashion to the owned ones, or renews its time.
-    static void updateFashionTime(const PackRoleDto& unit);
-    static void bought(const BuyFashionDto& reply);
+    void updateFashionTime(const PackRoleDto& unit);
+    void bought(const BuyFashionDto& reply);
     /// The player wears another fashion: the answer to a change and the server's push.
-    static void fashionChanged(const ChangeFashionDto& change);
-    static void godSoulChanged(const GodSoulNotify& push);
+    void fashionChanged(const ChangeFashionDto& change);
+    void godSoulChanged(const GodSoulNotify& push);
 
 private:
     /// Takes away the fashions whose time is over, and waits for the next.
-    static void endFashions();
+    void endFashions();
 
-    struct State {
-        Ref<GodSoulInfoDto> info;
-        bool isCalling = false;
-        Task nextEnd;
-    };
-    static State& own();
+    Ref<GodSoulInfoDto> info_;
+    bool isCalling_ = false;
+    Task nextEnd_;
 };
 
 } // namespace zizod

@@ -44,8 +44,10 @@ constexpr TrackKind TRACKS[] = {
     {"恩赐", "当前回血：", "下级回血：", &Soul::lv4, &Soul::exp4, &Soul::currentBackHp, &Soul::afterBackHp},
 };
 
+ShenmoDataModel& model() { return ShenmoDataModel::instance(); }
+
 Price goldFor(int times) {
-    const auto soul = ShenmoDataModel::GodSoulInfo();
+    const auto soul = model().GodSoulInfo();
     const auto cost =
         soul ? firstWith(itemsOf<PackUnitDto>(soul->upLvPay), &PackUnitDto::staticId, GameInfo::MONEY_ID) : nullptr;
     return gold(cost ? toWhole(double(cost->count) * times) : 0);
@@ -55,24 +57,24 @@ Price goldFor(int times) {
 bool hasGoldFor(int times) { return canPay(goldFor(times), {.open = true}); }
 
 bool hasGodhoodFor(int times) {
-    const auto cost = ShenmoDataModel::getShengeDto();
-    if (!cost || BackPackDataModel::getUnitNum(cost) >= double(cost->count) * times) return true;
+    const auto cost = model().getShengeDto();
+    if (!cost || BackPackDataModel::instance().getUnitNum(cost) >= double(cost->count) * times) return true;
     green("神格数量不足");
     return false;
 }
 
 bool isFreeToGrow() {
-    const auto soul = ShenmoDataModel::GodSoulInfo();
+    const auto soul = model().GodSoulInfo();
     if (soul && soul->displayOldLv) green("需要召唤师{0}级", soul->lvLimit);
     return soul && !soul->displayOldLv;
 }
 
-void openGodhoodSources() { openItemSources(ShenmoDataModel::getShengeDto()); }
+void openGodhoodSources() { openItemSources(model().getShengeDto()); }
 
 void keep(Soul& reply) {
-    ShenmoDataModel::fostered(&reply);
+    model().fostered(&reply);
     if (reply.changeDto) {
-        BackPackDataModel::update(reply.changeDto, false);
+        BackPackDataModel::instance().update(reply.changeDto, false);
         post(PlayerInfo::SHENGE_NOTIFY);
     }
     FloatText::greenMessage(reply.returnMsg);
@@ -104,11 +106,10 @@ void ShenmoScene::build() {
         tap(button, openGodhoodSources);
 
     on(scope(), ShenmoDataModel::GOD_SOUL_DATA_COMPLETE, [this] {
-        if (!ShenmoDataModel::Fashion())
-            return red("时装ID {0}错误，请联系GM", ShenmoDataModel::GodSoulInfo()->inFashionId);
+        if (!model().Fashion()) return red("时装ID {0}错误，请联系GM", model().GodSoulInfo()->inFashionId);
         refresh();
     });
-    ShenmoDataModel::requestGodSoulInfo();
+    model().requestGodSoulInfo();
     refresh();
 }
 
@@ -136,7 +137,7 @@ void ShenmoScene::showBatches(bool on) {
 }
 
 void ShenmoScene::refresh() {
-    const auto soul = ShenmoDataModel::GodSoulInfo();
+    const auto soul = model().GodSoulInfo();
     if (!soul) return;
     filling_.renew();
     const auto& panel = view->autoBttommc;
@@ -145,7 +146,7 @@ void ShenmoScene::refresh() {
     panel->arrmor->text(soul->currentArmor);
     panel->backHP->text(soul->currentBackHp);
 
-    const bool highest = ShenmoDataModel::isShenmoLvMax();
+    const bool highest = model().isShenmoLvMax();
     for (size_t track = 0; track < tracks_.size(); ++track) {
         const double share = soul->expLimit > 0 ? double((*soul).*TRACKS[track].experience) / soul->expLimit : 0;
         tracks_[track].show(highest ? 1 : share);
@@ -165,7 +166,7 @@ void ShenmoScene::showPrices() {
                   {SOUL_BATCHES[0].times, batches->money10Txt, batches->shenge10Txt},
                   {SOUL_BATCHES[1].times, batches->money50Txt, batches->shenge50Txt},
                   {SOUL_BATCHES[2].times, batches->money100Txt, batches->shenge100Txt}};
-    const auto godhood = ShenmoDataModel::getShengeDto();
+    const auto godhood = model().getShengeDto();
     for (const auto& price : prices) {
         price.gold->text(goldFor(price.times).amount);
         if (godhood) price.godhood->text("x" + std::to_string(toWhole(double(godhood->count) * price.times)));
@@ -173,7 +174,7 @@ void ShenmoScene::showPrices() {
 }
 
 void ShenmoScene::showTrackTip(size_t track) {
-    const auto soul = ShenmoDataModel::GodSoulInfo();
+    const auto soul = model().GodSoulInfo();
     if (!soul) return;
     SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
     const TrackKind& kind = TRACKS[track];
@@ -200,7 +201,7 @@ void ShenmoScene::fosterBatch(SoulBatch batch) {
 void ShenmoScene::foster(int times) {
     ask(GodSoulAction::fosterGodSoul(times), times == 1 ? "升级神魂1次" : "升级神魂批次")
         .apply(keep)
-        .then(scope(), [this, before = ShenmoDataModel::GodSoulInfo()](Soul& now) { celebrate(*before, now); });
+        .then(scope(), [this, before = model().GodSoulInfo()](Soul& now) { celebrate(*before, now); });
 }
 
 void ShenmoScene::celebrate(const Soul& before, const Soul& now) {

@@ -12,6 +12,8 @@ namespace zizod {
 
 namespace {
 
+constexpr uint32_t roomColour = 0xffd75a, fullColour = 0xff8a7a;
+
 void fillCell(Ref<Container> cell, Ref<PackUnitDto> unit) {
     cell->name("unit" + std::to_string(unit->staticId));
     showIcon(cell, unit, {.scale = 0.9, .number = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
@@ -38,10 +40,11 @@ void PackListWin::build() {
 }
 
 void PackListWin::readBackpack() {
+    const auto& backpack = BackPackDataModel::instance();
     for (const Stack& former : std::exchange(stacks_, {}))
-        if (!BackPackDataModel::getPackUnitDto(former.unit->packId)) grid_.drop(former.unit->packId);
+        if (!backpack.getPackUnitDto(former.unit->packId)) grid_.drop(former.unit->packId);
 
-    for (const auto& [packId, unit] : BackPackDataModel::packDic()) {
+    for (const auto& [packId, unit] : backpack.packDic()) {
         if (const auto item = itemOf(unit))
             stacks_.push_back({unit, isHeros(*item) ? Tab::fragments : Tab::items, item->quality});
         else if (const auto rune = runeOf(unit))
@@ -50,7 +53,8 @@ void PackListWin::readBackpack() {
     std::ranges::stable_sort(stacks_, std::greater(),
                              [](const Stack& stack) { return std::pair(stack.quality, stack.unit->staticId); });
     view->title->count->text(stacks_.size());
-    view->title->maxCount->text("/" + std::to_string(BackPackDataModel::capacity()));
+    view->title->count->color(backpack.isFull() ? fullColour : roomColour);
+    view->title->maxCount->text("/" + std::to_string(backpack.capacity()));
     showTab();
 }
 

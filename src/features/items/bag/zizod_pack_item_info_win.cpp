@@ -25,16 +25,6 @@ int logicOf(const Ref<PackUnitDto>& unit) {
 
 bool isUsable(int logic) { return logic > 0 && logic != ItemLogic::HERO_FOOD && logic != ItemLogic::MATERIAL; }
 
-std::string description(const Ref<PackUnitDto>& unit) {
-    const auto rune = runeOf(unit);
-    if (!rune) return BackPackDataModel::getDecByDto(unit);
-    const auto line = [](const char* label, int value) {
-        return gettext(label) + "<font color='#88B631'>" + std::to_string(value) + "</font>";
-    };
-    return line("攻击：", rune->attack) + "<br>" + line("血量：", rune->hp) + "<br>" + line("防御：", rune->armor) +
-           "<br>" + line("回血：", rune->backHp);
-}
-
 void openPotionsOfFirstHero() {
     const auto heroes = PetUtil::getPetListAndSort();
     openHeroPotions(heroes.empty() ? nullptr : heroes.front());
@@ -63,7 +53,7 @@ void ZizodPackItemInfoWin::fill() {
     const Goods goods(unit_);
     showIcon(win->icon, unit_, {.number = false, .name = false});
     win->nameTxt->text(goods.name);
-    win->decTxt->text(description(unit_));
+    win->decTxt->text(BackPackDataModel::getDecByDto(unit_));
     win->praiceTxt->text(goods.price);
     win->haveDec->haveNumTxt->text(gettext("拥有<font color='#B9812E'>{0}</font>件", unit_->count));
     win->useBtn->isEnabled(isUsable(logicOf(unit_)));
@@ -74,7 +64,7 @@ void ZizodPackItemInfoWin::use() {
     const int logic = logicOf(unit_);
     if (logic == ItemLogic::PACK && unit_->count != 1) return void(openWindow<UseMoreItemWin>(unit_));
     if (logic == ItemLogic::POTION) return openPotionsOfFirstHero();
-    if (logic != ItemLogic::MORE_ROOM && BackPackDataModel::isFull()) return red("背包不足");
+    if (logic != ItemLogic::MORE_ROOM && BackPackDataModel::instance().isFull()) return red("背包不足");
     if (logic == ItemLogic::RENAME_CARD) return void(openWindow<ChangeNameWin>(unit_));
     useStack(unit_);
 }
