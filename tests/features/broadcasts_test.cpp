@@ -67,7 +67,7 @@ const Push pushes[] = {
      [] { return !TitleMatchData::hasPkInvite(); }},
     {"RefuseInviteBattleNotify",
      R"({"refuser": "甲"})",
-     {},
+     {"INVITATION_REFUSED"},
      [] { return FloatText::shownText() == "甲拒绝了您的邀请"; }},
 
     {"PvpRoundResultNotify", "{}", {"pvpRoundResul"}},

@@ -129,5 +129,21 @@ TEST_F(PvpRealmOfTwo, InvitationsGoToFriendsAndEndWithTheirRoom) {
     EXPECT_EQ(replyTo(Ranked::pvpQualifyingDto())->score, 0) << "nothing is at stake";
 }
 
+TEST_F(PvpRealmOfTwo, WhoHasInvitedThePlayerComesAlsoAfterAFriendHasLeft) {
+    const auto invitations = collect<InviteBattleNotify>();
+    const auto changes = collect<BattleRoomNotify>();
+    gateway.command("for veteran befriend rival");
+    gateway.command("for veteran invite");
+    settle();
+    const std::string host = invitations->at(0)->sender->id;
+    replyTo(Ranked::handleInviteBattle(host, true));
+    replyTo(Ranked::sendInvite(rival.visit().id()));
+    rival.replyTo(Ranked::handleInviteBattle(veteran().id(), true));
+    rival.replyTo(Ranked::outWaitingFriendRoom());
+    skip(2min);
+    EXPECT_EQ(changes->back()->type, BattleRoomNotify::NotifyType_Join);
+    EXPECT_EQ(changes->back()->room->roomPlayer2->playerId, host);
+}
+
 } // namespace
 } // namespace zizod::practice

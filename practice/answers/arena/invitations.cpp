@@ -98,8 +98,11 @@ void accept(Visit& visit, Visit& sender, const InviteBattleNotify& notice) {
     if (notice.type == InviteBattleNotify::InviteType_Bet)
         throw Refusal(Errors::NOT_BATTLE_ROOM_INVITE, "请先选择出战英雄");
     if (sender.isPerson()) {
-        const auto room = Room::open(visit, {.type = FRIEND_ROOM});
-        return awaitPerson(*room, visit.config().LV_LIMIT_12, [&own = *room, &sender] { seatInvited(own, sender); });
+        const auto senderComes = [&sender](Room& room) {
+            awaitPerson(room, sender.config().LV_LIMIT_12, [&room, &sender] { seatInvited(room, sender); });
+        };
+        Room::open(visit, {.type = FRIEND_ROOM, .seatIsFree = senderComes});
+        return;
     }
     const auto room = Room::withId(visit.realm, notice.roomId);
     if (!room) throw Refusal(Errors::OUT_WAITING_ROOM, "对方已离开房间");

@@ -170,8 +170,11 @@ TEST_F(Pvp, AnAcceptedInvitationOpensARoomForFriendsUnlessItIsRefused) {
     tapAndWait("夜行客/btn_invite");
     EXPECT_EQ(TitleMatchData::InviteList().size(), 1u);
     tapAndWait("10097/btn_invite");
-    tapAndWait("10095/btn_invite");
-    EXPECT_TRUE(search::first("lbl_send"));
+    tapAndWait("10095/青丘/btn_invite");
+    EXPECT_TRUE(search::first("青丘/lbl_send"));
+    push(R"(RefuseInviteBattleNotify {"refuser": "青丘"})");
+    wait(0.1);
+    EXPECT_TRUE(search::first("青丘/btn_invite")) << "he can be asked again";
     wait(3.5);
     EXPECT_FALSE(openedWindow<PkFriendInviteWin>());
     EXPECT_THAT(wordsIn("playerLeve2"), HasSubstr("Lv."));

@@ -15,6 +15,7 @@ struct PvpEvents {
     static constexpr Notification<Ref<BattleRoomNotify>> BATTLE_ROOM_CHANGE{"battleRoomChange"};
     static constexpr Notification<Ref<MoraResultNotify>> MORA_RESULT{"moraResult"};
     static constexpr Notification<Ref<BattleStartNotify>> BATTLE_START_NOTIFY{"BATTLE_START_NOTIFY"};
+    static constexpr Notification<Ref<RefuseInviteBattleNotify>> INVITATION_REFUSED{"INVITATION_REFUSED"};
     static constexpr Notification<Ref<ContestRoomDto>> ROOM_NOTIFY{"ROOM_NOTIFY"};
     static constexpr Notification<Ref<ContestDto>> CONTEST_DATA_CHANGE{"CONTEST_DATA_CHANGE"};
 };

@@ -159,13 +159,12 @@ void SociatyData::catchUp() {
 }
 
 void SociatyData::changed(Ref<SociatyNotify> push) {
-    if (!push->msg.empty()) FloatText::redMessage(push->msg);
-    switch (push->type) {
-    case SociatyNotify::TYPE_OPEN_BOSS: return post(OPEN_BOSS);
-    case SociatyNotify::TYPE_EXPEL:
-    case SociatyNotify::TYPE_DISBAND: belongTo(nullptr); return requestSociaty(true, announcement());
-    default: return requestSociatyById(announcement());
-    }
+    const bool outside = push->type == SociatyNotify::TYPE_EXPEL || push->type == SociatyNotify::TYPE_DISBAND;
+    outside ? FloatText::redMessage(push->msg) : FloatText::showMessage(push->msg);
+    if (push->type == SociatyNotify::TYPE_OPEN_BOSS) return post(OPEN_BOSS);
+    if (!outside) return requestSociatyById(announcement());
+    belongTo(nullptr);
+    requestSociaty(true, announcement());
 }
 
 } // namespace zizod
