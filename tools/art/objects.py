@@ -3,7 +3,7 @@ import functools
 import math
 import random
 
-from draw import define, embedded, gold, linear, outline, radial, rect, sign, text
+from draw import INK, define, embedded, gold, linear, outline, radial, rect, sign, text
 from skins import ribbon
 from sources import PAINTINGS
 
@@ -115,8 +115,8 @@ def fan(x, y, w, h):
     )
 
 
-METAL = [("#ffe0c4", "#d0763c", "#6e3212"), ("#ffffff", "#b4c2d8", "#56627e"), ("#fff6cf", "#f0b63e", "#8a5a1c")]
-WOOD = [("#a8673a", "#5a2d16"), ("#5f86c4", "#24386e"), ("#d0405a", "#6a1230")]
+METAL = [("#f0c8a4", "#b0622e", "#5a280e"), ("#f4f7ff", "#9aa8c0", "#444e68"), ("#fff0bd", "#e0a638", "#7a4214")]
+WOOD = [("#7a4526", "#351a0d"), ("#40609c", "#172548"), ("#98283c", "#3e0a1a")]
 
 
 def chest(q):
@@ -127,6 +127,7 @@ def chest(q):
         a, b, c = METAL[q // 2]
         m = linear([(0, a), (0.45, b), (1, c)])
         wood = linear([(0, WOOD[q // 2][0]), (1, WOOD[q // 2][1])])
+        ink = f'stroke="{INK}" stroke-width="5" stroke-linejoin="round"'
         strap = lambda y, h: "".join(
             rect(k, y, 20, h, 0, m, 'stroke="#2a1206" stroke-opacity=".45" stroke-width="2"') for k in (34, 146)
         )
@@ -134,7 +135,7 @@ def chest(q):
             f'<circle cx="{k}" cy="{y}" r="4" fill="{a}" stroke="{c}" stroke-width="1.5"/>' for k in (44, 156)
         )
         body = (
-            rect(10, 92, 180, 88, 12, m)
+            rect(10, 92, 180, 88, 12, m, ink)
             + rect(19, 100, 162, 71, 6, wood)
             + '<path d="M22 124H178M22 148H178" stroke="#000" stroke-opacity=".22"'
             f' stroke-width="3"/>{strap(96, 82)}{rivet(112)}{rivet(164)}'
@@ -147,7 +148,7 @@ def chest(q):
                 ' stroke-width="1.6"/>'
             )
             top = (
-                f'<path d="M14 92L24 18Q26 4 46 4H154Q174 4 176 18L186 92z" fill="{m}"/><path d="M26 88L34 24Q36 15 50'
+                f'<path d="M14 92L24 18Q26 4 46 4H154Q174 4 176 18L186 92z" fill="{m}" {ink}/><path d="M26 88L34 24Q36 15 50'
                 ' 15H150Q164 15 166 24L174 88z" fill="#2a0f1c"/><ellipse cx="100" cy="74" rx="98" ry="62"'
                 f' fill="{glow}"/>'
                 + "".join(
@@ -162,12 +163,12 @@ def chest(q):
                         (116, 87, 16),
                     )
                 )
-                + '<path d="M134 50l12-12 12 12-12 18z" fill="#7fe0ff" stroke="#fff" stroke-width="2"/><path d="M50'
-                ' 54l9-9 9 9-9 14z" fill="#ff8ad0" stroke="#fff" stroke-width="2"/>'
+                + '<path d="M134 50l12-12 12 12-12 18z" fill="#5fbdf2" stroke="#e6fbff" stroke-width="2"/><path d="M50'
+                ' 54l9-9 9 9-9 14z" fill="#d8507a" stroke="#ffd9e6" stroke-width="2"/>'
             )
         else:
             top = (
-                f'<path d="M10 96V72Q10 20 64 20H136Q190 20 190 72V96z" fill="{m}"/><path d="M20 88V72Q20 30 66'
+                f'<path d="M10 96V72Q10 20 64 20H136Q190 20 190 72V96z" fill="{m}" {ink}/><path d="M20 88V72Q20 30 66'
                 f' 30H134Q180 30 180 72V88z" fill="{wood}"/><path d="M34 44Q50 35 70 35H130Q152 35 166 46" fill="none"'
                 ' stroke="#fff" stroke-opacity=".35" stroke-width="6" stroke-linecap="round"/><path d="M34 92V40Q42 31'
                 f' 54 27V92zM166 92V40Q158 31 146 27V92z" fill="{m}" stroke="#2a1206" stroke-opacity=".45"'
@@ -190,6 +191,12 @@ def chest(q):
 
 for q in range(6):
     drawn(chest(q), f"chest{q}")
+
+
+def fitted_square(x, y, w, h, shapes):
+    """Shapes of a square of 100, as large as fits in the middle of the box."""
+    side = min(w, h)
+    return f'<g transform="translate({x+(w-side)/2},{y+(h-side)/2}) scale({side/100})">{shapes}</g>'
 
 
 def crest(beast, *field):
@@ -244,6 +251,41 @@ def letter(x, y, w, h):
         f' fill="{radial([(0, "#ff7a6a"), (.6, "#c8283a"), (1, "#7a0f20")])}" stroke="#6a0c1c" stroke-width="2"/>'
         + sign("round-star", x + w / 2 - r * 0.68, y + h * 0.6 - r * 0.7, r * 1.36, "#ffb3a0", False)
     )
+
+
+@drawn
+def coin(x, y, w, h):
+    """The gold piece that everything is paid with, with a crown on it."""
+    ring = lambda r, fill, more="": f'<circle cx="50" cy="50" r="{r}" fill="{fill}" {more}/>'
+    crown = lambda down, colour: sign("queen-crown", 22, 21 + down, 56, colour, False)
+    return fitted_square(
+        x, y, w, h,
+        ring(47, linear([(0, "#fff3c4"), (0.45, "#eeb23e"), (1, "#8a4f12")]), f'stroke="{INK}" stroke-width="4"')
+        + ring(37, linear([(0, "#b06a1a"), (1, "#f7cf6a")]))
+        + ring(34, radial([(0, "#ffe696"), (0.7, "#f2b843"), (1, "#c98425")], 0.4, 0.3))
+        + crown(-2, "#7a4210")
+        + crown(2, "#fff6d0")
+        + crown(0, "#a35f16"),
+    )
+
+
+@drawn
+def gem(x, y, w, h):
+    """The diamond that players buy: a cut stone, each facet in its own light."""
+    facets = {
+        "M27 15L50 15L36 38Z": "#c9f4ff",
+        "M50 15L73 15L64 38Z": "#7fd6fb",
+        "M50 15L64 38L36 38Z": "#a4e6ff",
+        "M27 15L36 38L4 38Z": "#6cc6f4",
+        "M73 15L96 38L64 38Z": "#3f9ae0",
+        "M4 38L36 38L50 91Z": "#3a92dc",
+        "M36 38L64 38L50 91Z": "#5fbdf2",
+        "M64 38L96 38L50 91Z": "#1f62b8",
+    }
+    edge = f'stroke="{INK}" stroke-width="9" stroke-linejoin="round"'
+    cut = "".join(f'<path d="{d}" fill="{c}" stroke="#e6fbff" stroke-opacity=".55"/>' for d, c in facets.items())
+    light = '<path d="M30 18L47 18L38 33Z" fill="#fff" opacity=".6"/>'
+    return fitted_square(x, y, w, h, f'<path d="M27 15H73L96 38L50 91L4 38Z" fill="{INK}" {edge}/>{cut}{light}')
 
 
 @drawn

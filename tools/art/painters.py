@@ -86,9 +86,9 @@ def skin(size, scale, name):
 
 
 def is_gesture(code):
-    """Faces and hands, which people know from their chats."""
+    """Faces and hands, which people know from their chats; not the hands that point in lessons."""
     number = int(code.split("-")[0], 16)
-    return 0x1F600 <= number <= 0x1F64F or 0x1F910 <= number <= 0x1F97A or 0x1F440 <= number <= 0x1F44F
+    return 0x1F600 <= number <= 0x1F64F or 0x1F910 <= number <= 0x1F97A or 0x1F448 <= number <= 0x1F44F
 
 
 def brightness(colours):
@@ -173,6 +173,15 @@ def sign(size, scale, name, colour, share="1"):
     return shrunk(lambda inner: drawn(inner, scale, shapes), size, float(share))
 
 
+def glow_round(mask, colour):
+    """A soft light, which has faded before the image ends."""
+    side = mask.width
+    blurred = numpy.asarray(mask.filter(ImageFilter.GaussianBlur(side / 11))) / 255
+    across, down = (numpy.minimum(numpy.arange(length), numpy.arange(length)[::-1]) for length in mask.size)
+    inwards = numpy.clip(numpy.minimum.outer(down, across) / (side * 0.09), 0, 1)
+    return image_of(numpy.broadcast_to(colour_of(colour), (*blurred.shape, 3)), blurred * inwards * 0.5)
+
+
 @kind
 def emblem(size, scale, name, colour, share="1"):
     """A sign in embossed metal or enamel: lit from above, with a bevel, an inked edge and a glow of its colour."""
@@ -182,15 +191,9 @@ def emblem(size, scale, name, colour, share="1"):
     from_above = numpy.linspace(1.12, 0.62, size[1])[:, None, None]
     metal = image_of(colour_of(colour) * from_above + bevel * 0.42, numpy.asarray(mask) / 255)
 
-    glow = Image.new("RGBA", size, colour)
-    glow.putalpha(mask.filter(ImageFilter.GaussianBlur(size[0] / 11)).point(lambda opacity: opacity * 0.5))
+    glow = glow_round(mask, colour)
     glow.alpha_composite(inked(metal, max(1, round(size[0] / 60))))
     return glow
-
-
-@kind
-def painting(size, scale, name):
-    return fitted(portrait(name), size, down=1)
 
 
 def faded_where_cut(image, lower_edge=None):
@@ -212,10 +215,16 @@ def faded_where_cut(image, lower_edge=None):
 
 
 @kind
+def painting(size, scale, name):
+    """A portrait that stands on the edge of something."""
+    return faded_where_cut(fitted(portrait(name), size, down=1), lower_edge=numpy.ones(size[1]))
+
+
+@kind
 def figure(size, scale, name):
-    """A painting that stands free, on a lower edge that always fades."""
+    """A portrait that stands free, on a lower edge that always fades."""
     lower_edge = numpy.clip((size[1] - 1 - numpy.arange(size[1])) / (size[1] * 0.07), 0, 1)
-    return faded_where_cut(painting(size, scale, name), lower_edge)
+    return faded_where_cut(fitted(portrait(name), size, down=1), lower_edge)
 
 
 @kind
@@ -242,11 +251,6 @@ def hero_tile(size, scale, name, box, quality, level="0", stars="0"):
     image.alpha_composite(face(size, scale, name, box))
     image.alpha_composite(drawn(size, scale, lambda w, h: draw.level_and_stars(w, int(level), int(stars))))
     return image
-
-
-@kind
-def item_tile(size, scale, code, quality):
-    return Image.alpha_composite(skin(size, scale, f"slot{quality}"), thing(size, scale, code, 0.74))
 
 
 @kind
