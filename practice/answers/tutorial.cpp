@@ -33,8 +33,11 @@ void saveStep(Visit& visit, const std::string& step) {
 }
 
 Ref<ListDto> firstBattle(Visit& visit) {
+    const auto mine = lineupOf(visit)->member;
+    // The script gives none either, and what he had would be gone with his first move.
+    mine->power = 0;
     return listOf(Many<Ref<BattleMemberDto>>{
-        lineupOf(visit)->member, visit.world.record<BattleMemberDto>(visit.world["tutorial"]["firstEnemy"])});
+        mine, visit.world.record<BattleMemberDto>(visit.world["tutorial"]["firstEnemy"])});
 }
 
 Ref<PveRewardResult> firstReward(Visit& visit) {

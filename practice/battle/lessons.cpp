@@ -47,7 +47,9 @@ bool fitsLesson(Fight& fight, bool choosy) {
         return !anyJoker(fight.record.myMember->pokers) &&
                handOfJoker(fight) >= std::max(natural, BattleResult::ModelType_THREE_OF_A_KIND);
     }
-    if (fight.terms.lesson != Lesson::threeOfAKind || round != 2) return !offered.empty();
+    if (fight.terms.lesson != Lesson::threeOfAKind || round > 2) return !offered.empty();
+    const auto tooGood = [](int type) { return type >= BattleResult::ModelType_THREE_OF_A_KIND; };
+    if (round == 1) return !offered.empty() && !(choosy && std::ranges::any_of(offered, tooGood));
     const auto threes = std::ranges::count(offered, BattleResult::ModelType_THREE_OF_A_KIND);
     return choosy ? threes == 1 : threes > 0;
 }
@@ -80,22 +82,33 @@ void layTableUntil(Fight& fight, bool (*fits)(const Cards& table)) {
     for (int tries = 0; tries < TRIES && !fits(fight.table()); ++tries) fight.dealer.layTable(fight.table());
 }
 
-/// No line holds a pair, which would make a hand of any two cards, and many ranks are missing.
-bool allowsUselessHand(const Cards& table) {
-    const auto ranksOf = [&](std::span<const int> cells) {
-        std::set<int> ranks;
-        for (const int cell : cells) ranks.insert(table[cell]->rank);
-        return ranks.size();
-    };
-    const auto differs = [&](int line) { return ranksOf(std::span(POKERS_LINE[line]).subspan(1, 3)) == 3; };
-    return !anyJoker(table) && ranksOf(INIT_POINT) <= 7 && std::ranges::all_of(PAIR_POINT_LINE, differs);
+std::set<int> ranksOf(const Cards& table, std::span<const int> cells) {
+    std::set<int> ranks;
+    for (const int cell : cells) ranks.insert(table[cell]->rank);
+    return ranks;
 }
+
+/// No line holds a pair, which any two cards would make a hand of, and many cards three of a kind.
+bool holdsNoPair(const Cards& table) {
+    return !anyJoker(table) && std::ranges::all_of(PAIR_POINT_LINE, [&](int line) {
+        return ranksOf(table, std::span(POKERS_LINE[line]).subspan(1, 3)).size() == 3;
+    });
+}
+
+/// Many ranks are missing, too.
+bool allowsUselessHand(const Cards& table) { return holdsNoPair(table) && ranksOf(table, INIT_POINT).size() <= 7; }
+
+bool holdsNoJoker(const Cards& table) { return !anyJoker(table); }
 
 } // namespace
 
 void stackTable(Fight& fight) {
-    if (fight.terms.lesson == Lesson::passing) layTableUntil(fight, allowsUselessHand);
-    if (fight.terms.lesson == Lesson::joker) layTableUntil(fight, [](const Cards& table) { return !anyJoker(table); });
+    switch (fight.terms.lesson) {
+    case Lesson::threeOfAKind: return layTableUntil(fight, holdsNoPair);
+    case Lesson::passing: return layTableUntil(fight, allowsUselessHand);
+    case Lesson::joker: return layTableUntil(fight, holdsNoJoker);
+    default: return;
+    }
 }
 
 bool stackHand(Fight& fight) {

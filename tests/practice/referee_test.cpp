@@ -13,6 +13,7 @@ namespace zizod::practice {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
+using testing::AllOf, testing::Each, testing::Le, testing::Not;
 
 constexpr auto TABLE = ". . . . .  . Qh Qd Jd .  . 5h 5c Td .  . 6c Kh 6h .  . . . . .";
 const Move THREE_FIVES{Move::lay, {10, 0, 14, 3}};
@@ -340,13 +341,17 @@ std::vector<int> handsOnOffer(const BlindClient& client) {
     return types;
 }
 
+Terms teaching(Lesson lesson, double pace = 0.7) {
+    Terms taught = terms(pace);
+    taught.lesson = lesson;
+    return taught;
+}
+
 /// The battle of a lesson as its second round begins.
 BlindClient secondRoundOf(Lesson lesson, uint32_t seed) {
     const auto mine = team("a", {11011, 11012, 11021});
     if (lesson == Lesson::threeOfAKind) raise(*mine, &Hero::attack, 500);
-    Terms taught = terms(lesson == Lesson::threeOfAKind ? 0.7 : 0.1);
-    taught.lesson = lesson;
-    Referee referee(mine, team("b", {21001}), taught, seed);
+    Referee referee(mine, team("b", {21001}), teaching(lesson, lesson == Lesson::passing ? 0.1 : 0.7), seed);
     BlindClient client(stateOf(referee));
     client.play(*referee.round(client.chooseMove()));
     return client;
@@ -355,12 +360,12 @@ BlindClient secondRoundOf(Lesson lesson, uint32_t seed) {
 TEST(Referee, ALessonGetsTheCardsItNeeds) {
     for (uint32_t seed = 0; seed < 20; ++seed) {
         SCOPED_TRACE(seed);
+        Referee pairsFirst(team("a", {11011}), team("b", {21001}), teaching(Lesson::threeOfAKind), seed);
+        EXPECT_THAT(handsOnOffer(BlindClient(stateOf(pairsFirst))), AllOf(Not(IsEmpty()), Each(Le(2))));
         EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::threeOfAKind, seed)), testing::Contains(3));
         EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::passing, seed)), IsEmpty());
 
-        Terms joker = terms();
-        joker.lesson = Lesson::joker;
-        Referee referee(team("a", {11026}), team("b", {21001}), joker, seed);
+        Referee referee(team("a", {11026}), team("b", {21001}), teaching(Lesson::joker), seed);
         const auto dealt = stateOf(referee);
         const auto& hand = dealt->myMember->pokers;
         for (const Cards& cards : {Cards(hand), Cards(dealt->tablePokers)})

@@ -79,7 +79,9 @@ void NewbiePointer::follow() {
     if (drags_) {
         const Point from = middleOnStage(*control), to = middleOnStage(*dragTo);
         hand_->place(from.x, from.y);
-        places_ = {from, to};
+        visible(search::spotOn(dragTo).has_value());
+        places_.clear();
+        if (visible()) places_ = {from, to};
         return hand_->slideTo({to.x - from.x, to.y - from.y});
     }
     const std::pair masked{Stage::get().ownBounds(), openPart(*control)};

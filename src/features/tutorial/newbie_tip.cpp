@@ -17,7 +17,13 @@
 namespace zizod {
 namespace {
 
-constexpr double secondsPerLetter = 0.1, veilAlpha = 0.3, portraitInFront = 0.8, portraitAside = 0.4;
+constexpr double secondsPerLetter = 0.1, veilAlpha = 0.3;
+
+/// The speaker's size, and where he stands behind the box, from its upper corner on his side.
+struct Portrait {
+    double scale, x, y;
+};
+constexpr Portrait large{0.8, 190, 100}, small{0.3, 80, 125};
 
 Speech ofPlayer(const std::string& words) {
     const auto fashion = ShenmoDataModel::instance().Fashion();
@@ -77,7 +83,10 @@ void NewbieTip::resize() {
     if (arrow_)
         arrow_->place(view->x() + box_.width - arrow_->width() - 30, view->y() + box_.height - arrow_->height() - 35);
     if (!portrait_ || speeches_.empty()) return;
-    portrait_->place(view->x() + (speeches_.front().fromRight ? box_.width - 190 : 190), view->y() + 100);
+    const Portrait& stands = stance_ == Stance::inFront ? large : small;
+    portrait_->scale(stands.scale);
+    portrait_->place(view->x() + (speeches_.front().fromRight ? box_.width - stands.x : stands.x),
+                     view->y() + stands.y);
 }
 
 void NewbieTip::touched() {
@@ -107,7 +116,6 @@ void NewbieTip::showSpeech() {
     if (portrait_) portrait_->removeFromParent(true);
     portrait_ = make<SkeletalLoader>();
     portrait_->skeletonId(speech.figure);
-    portrait_->scale(stance_ == Stance::inFront ? portraitInFront : portraitAside);
     addAt(portrait_, 1);
     resize();
     page_ = 0;
