@@ -1,1 +1,3 @@
 tutorial=
+# Nothing in it waits for the gateway's clock.
+speed=30
