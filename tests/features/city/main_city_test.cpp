@@ -72,7 +72,7 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
         {"teamBattle", "45级开启"},
         {"heroBtn", "3级开启"},
         {"btn_fuwen", "召唤师等级14级"},
-        {"mingqiBtn", "召唤师32级开放"},
+        {"~命器", "召唤师32级开放"},
     };
     for (const auto& [path, answer] : entries) {
         if (const auto building = parts().find(path)) city()->town->centreOn(building->y());
