@@ -41,7 +41,7 @@ TEST_F(NewMap, StagesDropInAndOnlyOpenOnesAnswer) {
     press("item9002/btn_item");
     EXPECT_EQ(FloatText::shownText(), "前置关卡未通关！");
     pass(0.2);
-    tapOn(map()->getBtnById(9001));
+    tapOn("CurInstnceEffect");
     comeToRest();
     ASSERT_TRUE(openedWindow<InstanceInfoWin>());
     EXPECT_FALSE(search::first("sweepBtn1"));

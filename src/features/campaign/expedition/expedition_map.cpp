@@ -101,7 +101,7 @@ void ExpeditionMap::pointAt(const Container& button, bool chest, bool opens) {
     const Rect own = arrow->bounds();
     const double middle = place.x + place.width / 2;
     arrow->name("arrow");
-    arrow->touchable(false);
+    tap(arrow, [this, id = toWhole(button.name())] { picked_(id); });
     arrow->visible(!opens);
     arrow->place(middle - own.x - own.width / 2, place.y + ARROW_SINKS_IN - own.bottom());
     content().add(arrow);

@@ -35,7 +35,7 @@ Ref<UI10060_L_instanceBtn> skinOf(const InstanceDto& stage) {
 } // namespace
 
 StageButton::StageButton(Ref<InstanceDto> stage, Step open, Step openTreasure)
-    : stage_(stage), view_(skinOf(*stage)), home_{design(stage->x), design(stage->y)} {
+    : stage_(stage), open_(open), view_(skinOf(*stage)), home_{design(stage->x), design(stage->y)} {
     name("item" + std::to_string(stage->id));
     place(home_.x, home_.y);
     add(view_);
@@ -136,7 +136,11 @@ void StageButton::playOpening(Step done) {
 
 void StageButton::markCurrent() {
     const Point over = figure_ ? overFigure : overIcon;
-    addMark(UI10060::CurInstnceEffect, {middle().x + over.x, middle().y + over.y});
+    const auto sign = addMark(UI10060::CurInstnceEffect, {middle().x + over.x, middle().y + over.y});
+    if (!sign) return;
+    // It looks like a button.
+    sign->touchable(true);
+    tap(sign, open_);
 }
 
 void StageButton::highlight() { addMark("common_nbEffect", middle()); }
@@ -147,14 +151,15 @@ void StageButton::pointOut() {
     add(hand);
 }
 
-void StageButton::addMark(const char* name, Point at) {
+Ref<DisplayObject> StageButton::addMark(const char* name, Point at) {
     const auto mark = CommonUIs::createUI(name);
-    if (!mark) return;
+    if (!mark) return {};
     mark->name(name);
     mark->touchable(false);
     mark->place(at.x, at.y);
     add(mark);
     parent()->add(this);
+    return mark;
 }
 
 } // namespace zizod

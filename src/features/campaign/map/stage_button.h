@@ -35,11 +35,12 @@ public:
 private:
     void addFigure(Step open);
     void addTreasureMarker(Step openTreasure);
-    void addMark(const char* name, Point at);
+    Ref<DisplayObject> addMark(const char* name, Point at);
     Point middle() const;
     Ref<DisplayGroup> star(int index) const;
 
     Ref<InstanceDto> stage_;
+    Step open_;
     Ref<UI10060_L_instanceBtn> view_;
     Ref<SkeletalLoader> figure_;
     Point home_;
