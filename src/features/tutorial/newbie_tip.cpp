@@ -2,6 +2,7 @@
 
 #include "base/string_utils.h"
 #include "base/text.h"
+#include "controls/way_out.h"
 #include "display/frame_clock.h"
 #include "display/quad.h"
 #include "display/stage.h"
@@ -70,6 +71,7 @@ void NewbieTip::build() {
     addEventListener(scope(), "touch", [this](TouchEvent& touch) {
         if (touch.phase == zizod::Phase::ended && !touch.cancelled) touched();
     });
+    keysLeaveBy(this, [this] { touched(); });
     showSpeech();
 }
 
