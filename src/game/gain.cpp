@@ -15,12 +15,12 @@ void gain(Ref<PetOrItemDto> bundle) {
 }
 
 void gain(ItemLogicResult& reply) {
-    if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::instance().capacity(room->capacity);
+    if (const auto room = as<ItemLogicResult_6>(reply)) BackPackDataModel::capacity(room->capacity);
     gain(reply.petOrItemDto);
 }
 
 void stow(const Ref<PetOrItemDto>& bundle) {
-    if (bundle) BackPackDataModel::instance().update(bundle->backpackChange);
+    if (bundle) BackPackDataModel::update(bundle->backpackChange);
 }
 
 void fetchHeroesAndBackpack() { Doubts::askServer(); }

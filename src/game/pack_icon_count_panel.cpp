@@ -28,7 +28,7 @@ void PackIconCountPanel::update(Ref<PackUnitDto> unit) {
 
 void PackIconCountPanel::count(int needed) {
     needed_ = needed;
-    owned_ = unit_ ? BackPackDataModel::instance().getUnitNum(unit_) : 0;
+    owned_ = unit_ ? BackPackDataModel::getUnitNum(unit_) : 0;
     if (!unit_) return;
     view_->countTxt->text(redUnless(isEnough(), std::to_string(owned_)) + "/" + std::to_string(needed_));
 }

@@ -22,7 +22,7 @@ int held(int currency) {
     case ZizodItemDto::VirtualItem_Strength: return player->strength;
     case ZizodItemDto::VirtualItem_Score: return player->score;
     case ZizodItemDto::VirtualItem_Contribute: return player->contribute;
-    default: return BackPackDataModel::instance().getItemNum(currency);
+    default: return BackPackDataModel::getItemNum(currency);
     }
 }
 

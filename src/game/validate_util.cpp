@@ -14,7 +14,7 @@ bool ValidateUtil::validateStrength(int needStrength) {
 }
 
 bool ValidateUtil::validatePack() {
-    if (!BackPackDataModel::instance().isFull()) return true;
+    if (!BackPackDataModel::isFull()) return true;
     red("背包不足，不能获得物品！");
     return false;
 }

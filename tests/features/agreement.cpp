@@ -73,11 +73,10 @@ void noteSoul(Facts& facts, const Ref<GodSoulInfoDto>& soul) {
 
 Facts clientsFacts() {
     Facts facts;
-    const auto& backpack = BackPackDataModel::instance();
-    notePlayer(facts, *PlayerInfo::playerDto(), backpack.capacity());
-    for (const auto& [packId, unit] : backpack.packDic()) noteUnit(facts, unit);
+    notePlayer(facts, *PlayerInfo::playerDto(), BackPackDataModel::capacity());
+    for (const auto& [packId, unit] : BackPackDataModel::packDic()) noteUnit(facts, unit);
     for (const auto& hero : PetTeamData::AllPetsList()) noteHero(facts, *hero);
-    noteSoul(facts, ShenmoDataModel::instance().GodSoulInfo());
+    noteSoul(facts, ShenmoDataModel::GodSoulInfo());
     for (const auto& team : PetTeamData::teamList()) {
         std::vector<std::string> slots;
         for (const auto& hero : team->teamMemberDtos) slots.push_back(hero ? hero->uniqueId : "0");

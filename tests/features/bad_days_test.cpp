@@ -178,13 +178,13 @@ struct Potions : BadDays {
     }
 
     static void drink() {
-        const auto stack = BackPackDataModel::instance().getZizodBackpackDto(POTION);
+        const auto stack = BackPackDataModel::getZizodBackpackDto(POTION);
         ask(PlayerAction::useItem(stack->packId, POTION)).apply([](ItemLogicResult& reply) { gain(reply); });
     }
     static void wait(int seconds) {
         for (; seconds > 0; --seconds) step(1);
     }
-    static int left() { return BackPackDataModel::instance().getItemNum(POTION); }
+    static int left() { return BackPackDataModel::getItemNum(POTION); }
 
     BadLine line{gateway.port()};
     int before = 0;

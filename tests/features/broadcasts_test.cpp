@@ -36,8 +36,7 @@ struct Push {
 };
 
 ZizodPlayerDto& self() { return Online::me(); }
-FriendsDataModel& friends() { return FriendsDataModel::instance(); }
-FriendPlayerDto& newestFriend() { return *friends().snsDto()->friends.back(); }
+FriendPlayerDto& newestFriend() { return *FriendsDataModel::snsDto()->friends.back(); }
 bool seatTaken(size_t seat) {
     const auto& members = TeamBattleDatas::haveTeamDto()->members;
     return seat < members.size() && members[seat];
@@ -90,10 +89,7 @@ const Push pushes[] = {
      R"({"strength": 1, "recoverTime": 900500})",
      {"strength_notify"},
      [] { return self().strength == 1 && PlayerInfo::getStrengthLeftTime() == 900; }},
-    {"WealthNotify",
-     R"({"contribute": 321})",
-     {"wealth_notify"},
-     [] { return self().contribute == 321; }},
+    {"WealthNotify", R"({"contribute": 321})", {"wealth_notify"}, [] { return self().contribute == 321; }},
     {"GeneralBroadcastNotify",
      R"({"message": "<font color=#00ff00>x</font>"})",
      {"NOTICE_NOTIFY"},
@@ -105,20 +101,20 @@ const Push pushes[] = {
     {"ChannelTalk",
      R"({"type": 1, "sayerId": "7", "message": "{\"content\": \"hi\"}"})",
      {"ChatEvent.YOU_HAVE_A_NEW_MSG"},
-     [] { return !ChatDataModel::instance().word().empty(); }},
+     [] { return !ChatDataModel::word().empty(); }},
     {"ChannelTalk",
      R"({"type": -1, "message": "{\"content\": \"hi\"}"})",
      {"ChatEvent.UNREAD_WHISPERS", "ChatEvent.YOU_HAVE_A_NEW_MSG"}},
     {"DelPlayerTalkNotify",
      R"({"playerIds": ["7"]})",
      {"ChatEvent.DEL_MSG_FROM_WORD"},
-     [] { return ChatDataModel::instance().word().empty(); }},
+     [] { return ChatDataModel::word().empty(); }},
     {"InviteDto", "{}", {"RedDots.CHANGED", "FriendEvent.APPLICATIONS"}, [] { return RedDots::lit(6); }},
     {"NewFriendNotify", R"({"friendPlayerDto": {"id": "7"}})", {"FriendEvent.YOU_HAVE_A_NEW＿FRIEND"}},
     {"PresentStrengthNotify",
      R"({"friendPlayerDto": {"id": "7"}})",
      {"FriendEvent.STRENGTH_FROM_MY_FRIEND"},
-     [] { return friends().haveUnclaimedStrength(); }},
+     [] { return FriendsDataModel::haveUnclaimedStrength(); }},
     {"FriendStatusNotify",
      R"({"friendId": "7"})",
      {"FriendEvent.MY_FRIEND_CHANGE_ON_LINE"},
@@ -128,7 +124,7 @@ const Push pushes[] = {
     {"RemoveFriendNotify",
      R"({"friendId": "7"})",
      {"FriendEvent.DELETE_A_FRIEND"},
-     [] { return friends().snsDto()->friends.empty() && !friends().haveUnclaimedStrength(); }},
+     [] { return FriendsDataModel::snsDto()->friends.empty() && !FriendsDataModel::haveUnclaimedStrength(); }},
 
     {"FinishExperienceNotify", R"({"finishTask": {"type": 1}})", {"EXPERIENCE_FINISH_NOTIFY"}},
     {"FinishExperienceNotify",
@@ -168,14 +164,11 @@ const Push pushes[] = {
     {"SociatyNotify", R"({"type": 2})", {"CHANGE_SOCIATY"}, SociatyData::hasSociaty},
     {"SociatyNotify", R"({"type": 5, "msg": "来"})", {"OPEN_BOSS"}, [] { return FloatText::shownText() == "来"; }},
 
-    {"GodSoulNotify",
-     R"({"displayOldLv": true})",
-     {},
-     [] { return ShenmoDataModel::instance().GodSoulInfo()->displayOldLv; }},
+    {"GodSoulNotify", R"({"displayOldLv": true})", {}, [] { return ShenmoDataModel::GodSoulInfo()->displayOldLv; }},
     {"FashionNotify",
      R"({"petOrItemDto": {"backpackChange": {"modifyPacks": [{"@record": "PackRoleDto", "staticId": 11002}]}}})",
      {"PackListEvent.BACK_UPDATED"},
-     [] { return itemsOf<FashionInfoDto>(ShenmoDataModel::instance().GodSoulInfo()->fashionInfos).size() == 1; }},
+     [] { return itemsOf<FashionInfoDto>(ShenmoDataModel::GodSoulInfo()->fashionInfos).size() == 1; }},
     {"ChangeFashionDto", R"({"inFashionId": 6})", {"UPDATE_FASHION"}, [] { return self().roleId == 6; }},
 };
 
@@ -184,12 +177,12 @@ struct Pushes : Online {
     void holdWhatScreensFetch() {
         RedDots::keep({}, true);
         me().sociatyId = "1";
-        friends().keep(filled<SnsDto>([](auto& sns) { sns.laveAccept = 1; }));
+        FriendsDataModel::keep(filled<SnsDto>([](auto& sns) { sns.laveAccept = 1; }));
         QuestDataManager::keep({filled<PlayerQuestDto>(
             [](auto& held) { held.quest = filled<QuestDto>([](auto& quest) { quest.id = 4; }); })});
         ActivityDatas::keepGroup(*filled<CreateServerPartyDto>([](auto& group) { group.enable = true; }));
         TeamBattleDatas::haveTeamDto(make<HaveTeamDto>());
-        ShenmoDataModel::instance().onGedSoulInfoCallback(make<GodSoulInfoDto>());
+        ShenmoDataModel::onGedSoulInfoCallback(make<GodSoulInfoDto>());
         GameInfo::instance().staticPlayerRoleDic[6] = make<StaticPlayerRole>();
         server.gateway.reply("/sociaty/sociatyInfo", filled<SociatyDto>([](auto& guild) { guild.id = "2"; }));
     }
@@ -291,7 +284,7 @@ TEST_F(Pushes, ANewDayFetchesFriendsAndAnnouncesTheDotsThatChanged) {
     push("ServerTimeNotify {\"serverTime\": " + std::to_string(me().serverTime + 2 * 86400) + "}");
     EXPECT_FALSE(heard.take().empty());
     EXPECT_TRUE(RedDots::lit(1) && RedDots::lit(3) && !RedDots::lit(4));
-    EXPECT_TRUE(friends().snsDto());
+    EXPECT_TRUE(FriendsDataModel::snsDto());
 }
 
 TEST_F(Pushes, ABattleIsNotInterrupted) {

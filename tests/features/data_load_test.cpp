@@ -42,7 +42,7 @@ TEST_F(DataLoad, FillsTheHoldersThenClearsTheLauncherThenEnters) {
     EXPECT_EQ(steps, "cleared entered");
     EXPECT_FALSE(LoadingTip::showing());
     EXPECT_TRUE(RedDots::lit(RedDots::openingEvent(3)) && !RedDots::lit(77));
-    EXPECT_GT(BackPackDataModel::instance().packDic().size(), 0u);
+    EXPECT_GT(BackPackDataModel::packDic().size(), 0u);
     EXPECT_GT(PetTeamData::petbook().size(), PetTeamData::AllPetsList().size());
     EXPECT_GT(InstanceData::specialList().size(), 0u);
     EXPECT_GT(StoreData::paymentItem().size(), 0u);
@@ -131,7 +131,7 @@ TEST_F(DataLoad, AReplyIsKeptButNotToldToAWindowThatHasClosed) {
     FriendsDataModel::resetSns({scope, [&] { told += 10; }});
     window.end();
     server.settle();
-    EXPECT_TRUE(FriendsDataModel::instance().snsDto());
+    EXPECT_TRUE(FriendsDataModel::snsDto());
     EXPECT_EQ(told, 10);
 }
 
@@ -148,22 +148,14 @@ TEST_F(DataLoad, ANewSessionHoldsNothingOfTheLastPlayer) {
                                R"(InviteBattleNotify {"lastTime": 2, "sender": {}})"})
         push(record);
     const auto held = [] {
-        return std::vector<bool>{bool(PlayerInfo::playerDto()),
-                                 RedDots::lit(LabelDto::LabelEnum_Mail),
-                                 !BackPackDataModel::instance().packDic().empty(),
-                                 !PetTeamData::AllPetsList().empty(),
-                                 !PetTeamData::petbook().empty(),
-                                 !InstanceData::specialList().empty(),
-                                 !StoreData::paymentItem().empty(),
-                                 bool(LimitStoreData::storeList()),
-                                 bool(ShenmoDataModel::instance().GodSoulInfo()),
-                                 bool(FriendsDataModel::instance().snsDto()),
-                                 FriendsDataModel::instance().haveUnreadApply(),
-                                 ChatDataModel::instance().unreadWhispers() > 0,
-                                 !MailDataManager::mails().empty(),
-                                 !NoticeNotifyProcessor::sNoticeList().empty(),
-                                 bool(TitleMatchData::contestDto()),
-                                 TitleMatchData::hasPkInvite()};
+        return std::vector<bool>{bool(PlayerInfo::playerDto()),         RedDots::lit(LabelDto::LabelEnum_Mail),
+                                 !BackPackDataModel::packDic().empty(), !PetTeamData::AllPetsList().empty(),
+                                 !PetTeamData::petbook().empty(),       !InstanceData::specialList().empty(),
+                                 !StoreData::paymentItem().empty(),     bool(LimitStoreData::storeList()),
+                                 bool(ShenmoDataModel::GodSoulInfo()),  bool(FriendsDataModel::snsDto()),
+                                 FriendsDataModel::haveUnreadApply(),   ChatDataModel::unreadWhispers() > 0,
+                                 !MailDataManager::mails().empty(),     !NoticeNotifyProcessor::sNoticeList().empty(),
+                                 bool(TitleMatchData::contestDto()),    TitleMatchData::hasPkInvite()};
     };
     EXPECT_THAT(held(), testing::Each(true));
 

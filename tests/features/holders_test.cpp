@@ -54,16 +54,15 @@ TEST_F(Holders, AFosteringsCostsAreToldApartByTheirItem) {
 }
 
 TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {
-    auto& chat = ChatDataModel::instance();
     for (int i = 0; i < 32; ++i)
-        chat.receive(*filled<ChannelTalk>([i](auto& line) {
+        ChatDataModel::receive(*filled<ChannelTalk>([i](auto& line) {
             line.type = ChannelTalk::ChannelType_WorldChannel;
             line.sayerId = i % 2 ? "other" : "me";
             line.message = R"({"content": ")" + std::to_string(i) + R"("})";
         }));
-    chat.removeLinesOf({"me", "other"});
-    ASSERT_EQ(chat.word().size(), 15u);
-    EXPECT_EQ(chat.word().front()->content.at(0).content, "2");
+    ChatDataModel::removeLinesOf({"me", "other"});
+    ASSERT_EQ(ChatDataModel::word().size(), 15u);
+    EXPECT_EQ(ChatDataModel::word().front()->content.at(0).content, "2");
 }
 
 } // namespace

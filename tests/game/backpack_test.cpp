@@ -12,28 +12,29 @@ using enum PackClass;
 
 TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
     carry({stackOf(7, 6, fragment, "a"), nullptr, stackOf(7, 3, fragment, "b"), runeWithId(7)}, 3);
-    EXPECT_EQ(pack().getUnitNum(stackOf(7, 10, fragment)), 9);
-    EXPECT_EQ(pack().getUnitNum(runeWithId(7)), 1);
-    EXPECT_EQ(pack().getUnitNum(nullptr), 0);
-    EXPECT_FALSE(pack().isFull());
+    EXPECT_EQ(BackPackDataModel::getUnitNum(stackOf(7, 10, fragment)), 9);
+    EXPECT_EQ(BackPackDataModel::getUnitNum(runeWithId(7)), 1);
+    EXPECT_EQ(BackPackDataModel::getUnitNum(nullptr), 0);
+    EXPECT_FALSE(BackPackDataModel::isFull());
 
     Heard heard({PackListEvent::BACK_UPDATED});
-    pack().update(changeOf({stackOf(8, 1)}));
-    EXPECT_TRUE(pack().isFull());
-    pack().update(changeOf({stackOf(7, 50, fragment, "a"), heroWithId(1), make<PackRoleDto>()}, {"x", "a", "a"}));
-    pack().update(nullptr);
-    EXPECT_EQ(pack().getItemNum(7), 3);
-    EXPECT_EQ(pack().packDic().size(), 3u);
+    BackPackDataModel::update(changeOf({stackOf(8, 1)}));
+    EXPECT_TRUE(BackPackDataModel::isFull());
+    BackPackDataModel::update(
+        changeOf({stackOf(7, 50, fragment, "a"), heroWithId(1), make<PackRoleDto>()}, {"x", "a", "a"}));
+    BackPackDataModel::update(nullptr);
+    EXPECT_EQ(BackPackDataModel::getItemNum(7), 3);
+    EXPECT_EQ(BackPackDataModel::packDic().size(), 3u);
     EXPECT_EQ(heard.take().size(), 2u);
 
     carry({runeWithId(1)});
-    EXPECT_EQ(pack().getItemNum(7), 0) << "a login replaces everything";
+    EXPECT_EQ(BackPackDataModel::getItemNum(7), 0) << "a login replaces everything";
 }
 
 TEST_F(Backpack, HostileCountsDoNotOverflow) {
     carry({stackOf(2001, INT32_MAX), stackOf(2001, 5, other, "second"), stackOf(2002, INT32_MAX), stackOf(9, -4)});
-    EXPECT_EQ(pack().getItemNum(2001), INT32_MAX);
-    EXPECT_EQ(pack().getItemNum(9), 0);
+    EXPECT_EQ(BackPackDataModel::getItemNum(2001), INT32_MAX);
+    EXPECT_EQ(BackPackDataModel::getItemNum(9), 0);
 }
 
 TEST_F(Backpack, DescribesItemsAndRunes) {
@@ -41,10 +42,14 @@ TEST_F(Backpack, DescribesItemsAndRunes) {
     const auto rune = runeWithId(1);
     stack->item->desc = "D";
     rune->rune->attack = 1, rune->rune->hp = 2, rune->rune->armor = 3, rune->rune->backHp = 4;
-    EXPECT_EQ(pack().getDecByDto(stack) + pack().getDecByDto(stack->item) + pack().getDecByDto(heroWithId(1)), "DD");
-    EXPECT_THAT(pack().getDecByDto(rune), testing::MatchesRegex("攻击.*>1<.*血量.*>2<.*防御.*>3<.*回血.*>4</font>"));
+    EXPECT_EQ(BackPackDataModel::getDecByDto(stack) + BackPackDataModel::getDecByDto(stack->item) +
+                  BackPackDataModel::getDecByDto(heroWithId(1)),
+              "DD");
+    EXPECT_THAT(BackPackDataModel::getDecByDto(rune),
+                testing::MatchesRegex("攻击.*>1<.*血量.*>2<.*防御.*>3<.*回血.*>4</font>"));
     rune->rune->attack = rune->rune->backHp = 0;
-    EXPECT_THAT(pack().getDecByDto(rune), testing::MatchesRegex("血量.*>2<.*防御.*>3</font>")) << "only what it gives";
+    EXPECT_THAT(BackPackDataModel::getDecByDto(rune), testing::MatchesRegex("血量.*>2<.*防御.*>3</font>"))
+        << "only what it gives";
 }
 
 TEST_F(Backpack, OffersRuneMaterialsFixedOnesFirstThenByExperience) {
@@ -54,7 +59,7 @@ TEST_F(Backpack, OffersRuneMaterialsFixedOnesFirstThenByExperience) {
     poor->rune->costExp = 10;
     small->item->costRuneExp = large->item->costRuneExp = 5;
     carry({poor, small, stackOf(9, 1), rich, large});
-    EXPECT_THAT(pack().getAdditional(), ElementsAre(large, small, rich, poor));
+    EXPECT_THAT(BackPackDataModel::getAdditional(), ElementsAre(large, small, rich, poor));
 }
 
 TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
@@ -70,14 +75,14 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     own({hero});
     carry({first, third, stackOf(50, 2)});
 
-    const auto& found = pack().hints().runesPutOnList;
+    const auto& found = BackPackDataModel::hints().runesPutOnList;
     const Ref<PackRuneDto> none;
     ASSERT_EQ(found.size(), 2u);
     EXPECT_THAT(found[0].runesList, ElementsAre(first, none, none, none, none, none));
     EXPECT_THAT(found[1].runesList, ElementsAre(none, none, third, none, none, none));
     EXPECT_EQ(found[1].compoundRuneIndex, 1);
 
-    pack().update(changeOf({hero, stackOf(50, 1)}));
+    BackPackDataModel::update(changeOf({hero, stackOf(50, 1)}));
     ASSERT_EQ(found.size(), 1u);
     EXPECT_FALSE(found[0].isCompound);
 }
@@ -95,28 +100,26 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     std::vector<bool> hints;
     Scope listening;
     on(listening, PackListEvent::BACK_UPDATED, [&] {
-        hints = {pack().hints().haveCallOutPet, pack().feedingHelpsAnyone()};
+        hints = {BackPackDataModel::hints().haveCallOutPet, BackPackDataModel::feedingHelpsAnyone()};
     });
 
-    pack().update(changeOf({stackOf(62, 9, fragment)}));
+    BackPackDataModel::update(changeOf({stackOf(62, 9, fragment)}));
     EXPECT_THAT(hints, ElementsAre(false, false));
-    pack().update(changeOf({stackOf(62, 10, fragment)}), false);
+    BackPackDataModel::update(changeOf({stackOf(62, 10, fragment)}), false);
     EXPECT_THAT(hints, ElementsAre(true, false));
-    pack().update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
+    BackPackDataModel::update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
     EXPECT_THAT(hints, ElementsAre(true, false)) << "the food doesn't suffice for a step";
-    pack().update(changeOf({stackOf(70, 2, food)}));
+    BackPackDataModel::update(changeOf({stackOf(70, 2, food)}));
     EXPECT_THAT(hints, ElementsAre(true, true));
-    EXPECT_FALSE(pack().feedingHelps(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
+    EXPECT_FALSE(BackPackDataModel::feedingHelps(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
     owned->closeDto->closeGrade = 30;
-    EXPECT_FALSE(pack().feedingHelpsAnyone()) << "he has taken his last step";
+    EXPECT_FALSE(BackPackDataModel::feedingHelpsAnyone()) << "he has taken his last step";
 
-    pack().update(changeOf({stranger}, {"item70"}));
+    BackPackDataModel::update(changeOf({stranger}, {"item70"}));
     EXPECT_THAT(hints, ElementsAre(false, false));
 }
 
 struct Equipment : WithBelongings {
-    static EquipDataModel& model() { return EquipDataModel::instance(); }
-
     /// Its next quality needs strength 5, 100 medals and an item; its next star level 30 and two of another item.
     static Ref<PetDto> heroWith(int level, int strength, int quality = 1, int stars = 0) {
         auto hero = heroWithId(1, level);
@@ -152,7 +155,7 @@ TEST_F(Equipment, MarksWhatCanBePaid) {
         carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
         const EquipFXVO hint(*one.hero, one.hero->equips[0]);
         EXPECT_EQ(hint.isTips() ? hint.tipsIndex() : noMark, one.mark);
-        EXPECT_EQ(model().aPieceCanImprove(), one.dot) << "what waits for a level lights nothing";
+        EXPECT_EQ(EquipDataModel::aPieceCanImprove(), one.dot) << "what waits for a level lights nothing";
     }
 }
 
@@ -161,18 +164,18 @@ TEST_F(Equipment, StrengtheningWithGoldRenewsMarkPreviewAndWishes) {
     player->prestige = 100;
     own({hero}, {nullptr, hero});
     carry({stackOf(80, 1, material)});
-    model().pushEquipToCache(make<EquipDto>(), *hero);
-    const auto preview = [] { return model().getNextStarEquipBy(*PetTeamData::getPetByStaticId(1), 0); };
-    pack().update(changeOf({heroWith(2, 4)}));
+    EquipDataModel::pushEquipToCache(make<EquipDto>(), *hero);
+    const auto preview = [] { return EquipDataModel::getNextStarEquipBy(*PetTeamData::getPetByStaticId(1), 0); };
+    BackPackDataModel::update(changeOf({heroWith(2, 4)}));
     EXPECT_TRUE(preview()) << "the piece is as it was";
-    EXPECT_FALSE(model().aPieceCanImprove());
-    EXPECT_FALSE(model().isInTeamByStaticId(80));
+    EXPECT_FALSE(EquipDataModel::aPieceCanImprove());
+    EXPECT_FALSE(EquipDataModel::isInTeamByStaticId(80));
 
-    pack().update(changeOf({heroWith(2, 5)}));
+    BackPackDataModel::update(changeOf({heroWith(2, 5)}));
     EXPECT_FALSE(preview());
-    EXPECT_TRUE(model().aPieceCanImprove());
-    EXPECT_TRUE(model().isInTeamByStaticId(80));
-    EXPECT_FALSE(model().isInTeamByStaticId(GameInfo::MONEY_ID));
+    EXPECT_TRUE(EquipDataModel::aPieceCanImprove());
+    EXPECT_TRUE(EquipDataModel::isInTeamByStaticId(80));
+    EXPECT_FALSE(EquipDataModel::isInTeamByStaticId(GameInfo::MONEY_ID));
 }
 
 } // namespace

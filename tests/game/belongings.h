@@ -49,10 +49,8 @@ inline Ref<BackpackChangeDto> changeOf(std::vector<Ref<PackUnitDto>> modified, s
 
 /// A signed-in player who is handed things as the login would.
 struct WithBelongings : SignedIn {
-    static BackPackDataModel& pack() { return BackPackDataModel::instance(); }
-
     static void carry(std::vector<Ref<PackUnitDto>> units, int capacity = 100) {
-        pack().backpackReceive(
+        BackPackDataModel::backpackReceive(
             *filled<ZizodBackpackDto>([&](auto& all) { all.packs = units, all.capacity = capacity; }));
     }
 

@@ -64,7 +64,7 @@ TEST_F(Paying, StaminaOpensItsWindowInSilenceAndAFullBackpackOnlySaysSo) {
     EXPECT_FALSE(ValidateUtil::validateStrength(6));
     EXPECT_EQ(search::words(), "");
 
-    BackPackDataModel::instance().capacity(0);
+    BackPackDataModel::capacity(0);
     EXPECT_FALSE(ValidateUtil::validatePack());
     EXPECT_EQ(FloatText::shownText(), "背包不足，不能获得物品！");
     EXPECT_EQ(ledTo, "stamina ");

@@ -16,7 +16,7 @@
 namespace zizod::bench {
 namespace {
 
-BackPackDataModel backpackOf(int stacks) {
+Ref<ZizodBackpackDto> backpackOf(int stacks) {
     const auto& world = practice::World::get();
     const auto& items = world["items"]["items"].items();
     const auto all = make<ZizodBackpackDto>();
@@ -24,20 +24,17 @@ BackPackDataModel backpackOf(int stacks) {
         const auto unit = all->packs.emplace_back(world.unit(items[i * 7 % items.size()]["id"].whole(), 1 + i));
         unit->packId = "i" + std::to_string(i);
     }
-    BackPackDataModel backpack;
-    backpack.backpackReceive(*all);
-    return backpack;
+    return all;
 }
 
-void openWith(BackPackDataModel& backpack) {
-    std::swap(BackPackDataModel::instance(), backpack);
+void openWith(const ZizodBackpackDto& backpack) {
+    BackPackDataModel::backpackReceive(backpack);
     for (int i = 0; i < 10; ++i) {
         openBag();
         while (!WindowBase::opened().at(0)->shown()) Loop::get().step(0.001);
         Loop::get().step(1.0 / 60);
         Popups::instance().clear();
     }
-    std::swap(BackPackDataModel::instance(), backpack);
 }
 
 void opening() {
@@ -46,8 +43,9 @@ void opening() {
     Layers::init();
     loadLayouts();
     PlayerInfo::playerDto(practice::veteranAccount("1")->player);
-    auto many = backpackOf(2000), few = backpackOf(50);
-    atMost("opening a backpack of 2,000 stacks, against 50", ratio([&] { openWith(many); }, [&] { openWith(few); }), 2);
+    const auto many = backpackOf(2000), few = backpackOf(50);
+    atMost("opening a backpack of 2,000 stacks, against 50", ratio([&] { openWith(*many); }, [&] { openWith(*few); }),
+           2);
     Session::renew();
 }
 

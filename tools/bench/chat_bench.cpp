@@ -33,7 +33,7 @@ struct Cost {
 Cost floodTo(int last, int& said) {
     const auto say = [&said](int lines) {
         while (lines--) {
-            ChatDataModel::instance().receive(lineNumber(++said));
+            ChatDataModel::receive(lineNumber(++said));
             Loop::get().step(1.0 / 60);
         }
     };
@@ -52,7 +52,7 @@ void flood() {
     loadLayouts();
     GameInfo::instance().fillAtStart(practice::World::get().tables());
     PlayerInfo::playerDto(practice::veteranAccount("1")->player);
-    ChatDataModel::instance().getChatCache({});
+    ChatDataModel::getChatCache({});
     ChatWin::slideIn();
     while (ChatWin::current()->loading()) Loop::get().step(0.001);
 

@@ -100,7 +100,7 @@ void ChatWin::hide() {
 
 void ChatWin::tabChanged() {
     if (tab() == FRIENDS) {
-        FriendsDataModel::instance().seen();
+        FriendsDataModel::seen();
         friendsTabs().select(FRIEND_LIST, true);
     }
     showTab();
@@ -131,8 +131,8 @@ void ChatWin::showTab() {
 }
 
 void ChatWin::showMarks() {
-    const bool applied = FriendsDataModel::instance().haveUnreadApply();
-    const int unread = ChatDataModel::instance().unreadWhispers();
+    const bool applied = FriendsDataModel::haveUnreadApply();
+    const int unread = ChatDataModel::unreadWhispers();
     view->wTips->visible(unread > 0);
     view->fTips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) && tab() != FRIENDS);
     view->FriendsPanel->tips->visible(applied && friendsTabs().selectedIndex() != APPLICATIONS);

@@ -21,11 +21,11 @@ std::vector<std::string> idsIn(const ListDto& reply) {
 }
 
 void takeFromAll() {
-    const auto sns = friends().snsDto();
+    const auto sns = FriendsDataModel::snsDto();
     if (!sns || sns->acceptFriends.empty()) return green("没有可领取的体力");
-    if (friends().laveAccept() <= 0) return green("今日领取体力次数已达上限");
+    if (FriendsDataModel::laveAccept() <= 0) return green("今日领取体力次数已达上限");
     ask(SnsAction::acceptStrengths(), "一键领取好友体力").apply([](ListDto& reply) {
-        friends().accepted(idsIn(reply));
+        FriendsDataModel::accepted(idsIn(reply));
         if (!reply.items.empty()) green("成功领取体力");
     });
 }
@@ -35,9 +35,9 @@ void showHeader(IChatControl::View& view, Scope& shown) {
     view.FriendsPanel->visible(true);
     view.myList->flow(ROWS);
     const auto count = [tabs = view.FriendsPanel->friendListTG] {
-        tabs->friendListBtn->label(
-            gettext("好友列表{0}/{1}", int(friends().getFriends().size()), GameInfo::config().MAX_FRIEND_COUNT_KEY));
-        tabs->friendApplyBtn->label(gettext("好友申请({0})", int(friends().applyList().size())));
+        tabs->friendListBtn->label(gettext("好友列表{0}/{1}", int(FriendsDataModel::getFriends().size()),
+                                           GameInfo::config().MAX_FRIEND_COUNT_KEY));
+        tabs->friendApplyBtn->label(gettext("好友申请({0})", int(FriendsDataModel::applyList().size())));
     };
     nowAndOn(shown,
              {FriendEvent::FRIEND_DATA, FriendEvent::NEW_FRIEND.name, FriendEvent::DELETE_A_FRIEND.name,
@@ -69,15 +69,15 @@ void FriendList::show(Scope& shown) {
 }
 
 void FriendList::showFriends() {
-    rows_.show(friends().getFriends());
-    explain(friends().snsDto() && rows_.records().empty(), "还没有好友，去认识几位新朋友吧");
+    rows_.show(FriendsDataModel::getFriends());
+    explain(FriendsDataModel::snsDto() && rows_.records().empty(), "还没有好友，去认识几位新朋友吧");
     showGifts();
 }
 
 void FriendList::showGifts() {
     const auto bar = view.friendTips;
-    bar->giveTxt->text(gettext("{0}/{1}", friends().lavePresent(), MAX_STAMINA));
-    bar->TakeinTxt->text(gettext("{0}/{1}", friends().laveAccept(), MAX_STAMINA));
+    bar->giveTxt->text(gettext("{0}/{1}", FriendsDataModel::lavePresent(), MAX_STAMINA));
+    bar->TakeinTxt->text(gettext("{0}/{1}", FriendsDataModel::laveAccept(), MAX_STAMINA));
     for (const auto& button : {bar->fastPresentStrBtn, bar->fastAssceptStrBtn})
         button->isEnabled(!rows_.records().empty());
     rows_.refresh();
@@ -86,10 +86,11 @@ void FriendList::showGifts() {
 void FriendList::giveToAll() {
     std::vector<std::string> ids;
     for (const auto& player : rows_.records())
-        if (std::ssize(ids) < friends().lavePresent() && !friends().gaveTo(player->id)) ids.push_back(player->id);
+        if (std::ssize(ids) < FriendsDataModel::lavePresent() && !FriendsDataModel::gaveTo(player->id))
+            ids.push_back(player->id);
     if (ids.empty()) return red("没有可赠送的好友");
     ask(SnsAction::presentStrengths(join(ids, ",")), "一键赠送体力").apply([](ListDto& reply) {
-        friends().presented(idsIn(reply));
+        FriendsDataModel::presented(idsIn(reply));
         if (!reply.items.empty()) green("成功赠送体力");
     });
 }
@@ -105,8 +106,8 @@ void FriendApplyControl::show(Scope& shown) {
 void FriendApplyControl::showApplications() {
     // Who applies again may have another name or level by then.
     rows_.clear();
-    rows_.show(friends().applyList());
-    explain(friends().haveApplyData() && rows_.records().empty(), "没有新的好友申请");
+    rows_.show(FriendsDataModel::applyList());
+    explain(FriendsDataModel::haveApplyData() && rows_.records().empty(), "没有新的好友申请");
 }
 
 } // namespace zizod

@@ -14,31 +14,31 @@ namespace zizod {
 namespace {
 
 void give(const std::string& id) {
-    if (friends().lavePresent() <= 0) return green("今日赠送体力次数已达上限");
+    if (FriendsDataModel::lavePresent() <= 0) return green("今日赠送体力次数已达上限");
     ask(SnsAction::presentStrength(id), "赠送体力").apply([id] {
-        friends().presented({id});
+        FriendsDataModel::presented({id});
         green("成功赠送体力");
     });
 }
 
 void take(const std::string& id) {
-    if (friends().laveAccept() <= 0) return green("今日领取体力次数已达上限");
+    if (FriendsDataModel::laveAccept() <= 0) return green("今日领取体力次数已达上限");
     ask(SnsAction::acceptStrength(id), "领取体力").apply([id] {
-        friends().accepted({id});
+        FriendsDataModel::accepted({id});
         green("成功领取体力");
     });
 }
 
 void accept(const std::string& id) {
-    if (friends().isFullFriends()) return green("好友数量已达上限，不能再添加新朋友");
+    if (FriendsDataModel::isFullFriends()) return green("好友数量已达上限，不能再添加新朋友");
     // The new friend comes by a push.
     ask(SnsAction::replyInviteFriend(id, 1), "接受‘添加好友请求’").apply([id](GeneralResponse& reply) {
-        if (as<InviteDto>(reply)) friends().removeApply(id);
+        if (as<InviteDto>(reply)) FriendsDataModel::removeApply(id);
     });
 }
 
 void refuse(const std::string& id) {
-    ask(SnsAction::replyInviteFriend(id, 0), "拒绝‘添加好友请求’").apply([id] { friends().removeApply(id); });
+    ask(SnsAction::replyInviteFriend(id, 0), "拒绝‘添加好友请求’").apply([id] { FriendsDataModel::removeApply(id); });
 }
 
 } // namespace
@@ -66,8 +66,8 @@ void FriendPanel::update(const Ref<FriendPlayerDto>& player) {
     info->lvTxt->text("LV." + std::to_string(player->grade));
     info->loginTimeTxt->text(lastSeenText(*player));
     showGrey(*info, !isOnline(*player));
-    giveBtn->isEnabled(!friends().gaveTo(player->id));
-    agreeBtn->isEnabled(friends().giftWaitsFrom(player->id));
+    giveBtn->isEnabled(!FriendsDataModel::gaveTo(player->id));
+    agreeBtn->isEnabled(FriendsDataModel::giftWaitsFrom(player->id));
     tap(info, [player] { openPlayerInfo(player); });
 }
 

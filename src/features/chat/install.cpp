@@ -9,23 +9,23 @@
 namespace zizod {
 
 void installChat(Installer& game) {
-    game.onPush<ChannelTalk>([](auto line) { ChatDataModel::instance().receive(*line); });
-    game.onPush<DelPlayerTalkNotify>([](auto push) { ChatDataModel::instance().removeLinesOf(push->playerIds); });
-    game.onPush<InviteDto>([](auto application) { friends().newApply(application); });
-    game.onPush<NewFriendNotify>([](auto push) { friends().newFriend(push->friendPlayerDto); });
-    game.onPush<RemoveFriendNotify>([](auto push) { friends().removeFriendByID(push->friendId); });
-    game.onPush<PresentStrengthNotify>([](auto push) { friends().presentStrength(push->friendPlayerDto); });
-    game.onPush<FriendStatusNotify>([](auto push) { friends().friendOnLine(*push); });
-    game.onPush<FriendUpgradeNotify>([](auto push) { friends().updateFriendGrade(*push); });
-    game.onPush<ChangeFashionNotify>([](auto push) { friends().myFriendChangeFashion(*push); });
+    game.onPush<ChannelTalk>([](auto line) { ChatDataModel::receive(*line); });
+    game.onPush<DelPlayerTalkNotify>([](auto push) { ChatDataModel::removeLinesOf(push->playerIds); });
+    game.onPush<InviteDto>([](auto application) { FriendsDataModel::newApply(application); });
+    game.onPush<NewFriendNotify>([](auto push) { FriendsDataModel::newFriend(push->friendPlayerDto); });
+    game.onPush<RemoveFriendNotify>([](auto push) { FriendsDataModel::removeFriendByID(push->friendId); });
+    game.onPush<PresentStrengthNotify>([](auto push) { FriendsDataModel::presentStrength(push->friendPlayerDto); });
+    game.onPush<FriendStatusNotify>([](auto push) { FriendsDataModel::friendOnLine(*push); });
+    game.onPush<FriendUpgradeNotify>([](auto push) { FriendsDataModel::updateFriendGrade(*push); });
+    game.onPush<ChangeFashionNotify>([](auto push) { FriendsDataModel::myFriendChangeFashion(*push); });
     // The gifts of stamina that may be given and taken are counted by the day.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, [] { FriendsDataModel::resetSns({}, true); });
     on(game.scope(), SociatyData::CHANGE_SOCIATY, [] {
-        if (!SociatyData::hasSociaty()) ChatDataModel::instance().forgetGuild();
+        if (!SociatyData::hasSociaty()) ChatDataModel::forgetGuild();
     });
     game.atLogin([] {
-        friends().forget();
-        ChatDataModel::instance().forgetHistory();
+        FriendsDataModel::forget();
+        ChatDataModel::forgetHistory();
         post(ChatEvent::HOLDERS_RESET);
     });
     game.atLogin(loadSensitivity);

@@ -57,19 +57,19 @@ void MyFriendInfoWin::offerFriendship() {
     const bool own = member_->id == PlayerInfo::playerDto()->id;
     view->whisperBtn->visible(whisper_ == WhisperButton::shown && !own);
     if (!view->whisperBtn->visible()) button->x(std::floor((button->x() + view->whisperBtn->x()) / 2));
-    button->isEnabled(!own && !FriendsDataModel::instance().find(member_->id));
+    button->isEnabled(!own && !FriendsDataModel::find(member_->id));
     tap(button, [this] { addFriend(); });
 }
 
 void MyFriendInfoWin::addFriend() {
-    if (FriendsDataModel::instance().isFullFriends()) return green("好友数量已达上限");
+    if (FriendsDataModel::isFullFriends()) return green("好友数量已达上限");
     ask(SnsAction::sendInviteFriend(member_->name), "请求加好友").apply([] { green("成功申请添加好友"); });
 }
 
 void MyFriendInfoWin::deleteFriend() {
     ask(SnsAction::removeFriends(friend_->id), "删除好友").apply([](ListDto& removed) {
         green("成功删除");
-        for (const Value& id : removed.items) FriendsDataModel::instance().removeFriendByID(id.toText());
+        for (const Value& id : removed.items) FriendsDataModel::removeFriendByID(id.toText());
     });
 }
 

@@ -18,7 +18,7 @@ void MyFriendsSelector::build() {
 }
 
 void MyFriendsSelector::fill() {
-    auto players = present(FriendsDataModel::instance().snsDto()->friends);
+    auto players = present(FriendsDataModel::snsDto()->friends);
     std::ranges::stable_partition(players, [](const auto& player) { return isOnline(*player); });
     friends_.show(std::move(players));
 }

@@ -57,7 +57,7 @@ void closeChat() {
 void whisperTo(Ref<WhisperTargetData> partner) {
     Task& waiting = Session::get<PendingWhisper>().forTheCity;
     waiting.cancel();
-    ChatDataModel::instance().choosePartner(std::move(partner));
+    ChatDataModel::choosePartner(std::move(partner));
     if (cityIsInFront()) return ChatWin::slideIn(ChatWin::PRIVATE);
     green("回到主城后就能私聊");
     waiting = every(Session::scope(), LOOK_AGAIN, [&waiting] {

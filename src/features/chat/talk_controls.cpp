@@ -18,8 +18,6 @@ namespace {
 constexpr Flow LINES{.gapY = 15, .left = 15, .top = 15, .right = 15, .bottom = 15};
 constexpr double NEARLY_AT_END = 30;
 
-ChatDataModel& chat() { return ChatDataModel::instance(); }
-
 void sendToChannel(int channel, const std::string& body, const char* loadingText, Callback<> sent) {
     ask(PlayerAction::talkToChannel(channel, body), loadingText).apply([sent] { sent.once(); });
 }
@@ -67,8 +65,8 @@ void TalkControl::follow(const ChatDataModel::Lines& lines) {
 }
 
 void WordControl::show(Scope& shown) {
-    showLines(shown, chat().word());
-    ChatDataModel::requestHistory({shown, [this] { follow(chat().word()); }});
+    showLines(shown, ChatDataModel::word());
+    ChatDataModel::requestHistory({shown, [this] { follow(ChatDataModel::word()); }});
 }
 
 void WordControl::sendMsg(const std::string& body, Callback<> sent) {
@@ -78,7 +76,7 @@ void WordControl::sendMsg(const std::string& body, Callback<> sent) {
 void UnionControl::show(Scope& shown) {
     const bool member = SociatyData::hasSociaty();
     explain(!member, "请先加入或创建英灵殿");
-    if (member) showLines(shown, chat().guild(), "还没有人说话，和同伴打个招呼吧");
+    if (member) showLines(shown, ChatDataModel::guild(), "还没有人说话，和同伴打个招呼吧");
 }
 
 void UnionControl::sendMsg(const std::string& body, Callback<> sent) {
@@ -94,18 +92,18 @@ WhisperControl::WhisperControl(View& view) : TalkControl(view) {
 }
 
 void WhisperControl::show(Scope& shown) {
-    showLines(shown, chat().whispers(), "还没有私聊，先打个招呼吧");
+    showLines(shown, ChatDataModel::whispers(), "还没有私聊，先打个招呼吧");
     view.addFend->visible(true);
     view.inputPanel->x(view.addFend->x() + view.addFend->width() + 2);
     view.inputPanel->width(design(435));
     view.inputPanel->prompt(gettext("请选择聊天对象"));
-    const auto chosen = chat().chosenPartner();
-    chat().choosePartner(nullptr);
-    toWho(chosen ? chosen : chat().lastPartner() ? chat().lastPartner() : partner_);
-    chat().whispersSeen();
+    const auto chosen = ChatDataModel::chosenPartner();
+    ChatDataModel::choosePartner(nullptr);
+    toWho(chosen ? chosen : ChatDataModel::lastPartner() ? ChatDataModel::lastPartner() : partner_);
+    ChatDataModel::whispersSeen();
     on(shown, ChatEvent::YOU_HAVE_A_NEW_MSG, [this] {
-        chat().whispersSeen();
-        if (!partner_) toWho(chat().lastPartner());
+        ChatDataModel::whispersSeen();
+        if (!partner_) toWho(ChatDataModel::lastPartner());
     });
 }
 

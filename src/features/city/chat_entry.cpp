@@ -25,9 +25,8 @@ ChatEntry::ChatEntry() {
     on(scope(), ChatEvent::CHATWIN_SHOW, [this] { slideTo(-width()); });
     on(scope(), ChatEvent::CHATWIN_HIDE, [this] { slideTo(0); });
 
-    nowAndOn(scope(), {RedDots::CHANGED, ChatEvent::UNREAD_WHISPERS}, [this] {
-        tips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) || ChatDataModel::instance().unreadWhispers() > 0);
-    });
+    nowAndOn(scope(), {RedDots::CHANGED, ChatEvent::UNREAD_WHISPERS},
+             [this] { tips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) || ChatDataModel::unreadWhispers() > 0); });
 }
 
 void ChatEntry::slideTo(double x) {

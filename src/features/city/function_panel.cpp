@@ -124,7 +124,7 @@ void FunctionPanel::showDots() {
     } entries[] = {
         {mc_hero->tipsHero, heroesGate, aHeroCanGrow()},
         {mc_fuwen->tips, equipmentGate, EquipDataModel::aPieceCanImprove()},
-        {mc_zhongShen->tips, pantheonGate, BackPackDataModel::instance().feedingHelpsAnyone()},
+        {mc_zhongShen->tips, pantheonGate, BackPackDataModel::feedingHelpsAnyone()},
         {mc_mingqi->tipsHero, fateWeaponGate, PlayerInfo::playerDto()->petFateWeaponFreeCount > 0},
     };
     const bool signIn = RedDots::lit(LabelDto::LabelEnum_SignIn);

@@ -86,11 +86,11 @@ void HeroInfoPanelWin::fill() {
 
 void HeroInfoPanelWin::showFashion() {
     if (figure_) figure_->dispose();
-    const auto fashion = ShenmoDataModel::instance().Fashion();
+    const auto fashion = ShenmoDataModel::Fashion();
     if (!fashion) return;
     figure_ = showFigure(*panel_->spineContainer, fashion->spine, 0.7);
     figure_->place(160, 400);
-    const FashionBonus bonus = ShenmoDataModel::instance().getAllFashionParam();
+    const FashionBonus bonus = ShenmoDataModel::getAllFashionParam();
     panel_->lbl_attack->text(bonus.attack);
     panel_->lbl_hp->text(bonus.hp);
     panel_->lbl_armor->text(bonus.armor);

@@ -39,7 +39,7 @@ struct CounterKind {
     void (*getMore)();
 };
 
-void openShengeSources() { openItemSources(ShenmoDataModel::instance().getShengeDto()); }
+void openShengeSources() { openItemSources(ShenmoDataModel::getShengeDto()); }
 
 constexpr CounterKind counters[] = {
     {Bar::TYPE_POINT, 0, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::point, openShop},
@@ -59,8 +59,8 @@ CounterKind counterFor(int type) {
 }
 
 int amountOf(const CounterKind& counter) {
-    if (counter.type == Bar::TYPE_SHENGE) return BackPackDataModel::instance().getShengeCount();
-    if (!counter.field) return BackPackDataModel::instance().getItemNum(counter.type);
+    if (counter.type == Bar::TYPE_SHENGE) return BackPackDataModel::getShengeCount();
+    if (!counter.field) return BackPackDataModel::getItemNum(counter.type);
     const auto player = PlayerInfo::playerDto();
     return player ? (*player).*counter.field : 0;
 }

@@ -22,14 +22,14 @@ int FeedBatch::experience() const {
 }
 
 int FeedBatch::left(int itemId) const {
-    const int held = BackPackDataModel::instance().getItemNum(itemId);
+    const int held = BackPackDataModel::getItemNum(itemId);
     return batch_.stack && batch_.stack->item->id == itemId ? std::max(held - batch_.count, 0) : held;
 }
 
 // A bar that is full already takes one more item: it was filled at a cap that has risen since.
 bool FeedBatch::add(int itemId) {
     if (batch_.sent) return false;
-    if (batch_.count == 0) batch_ = {eater_.address, BackPackDataModel::instance().getZizodBackpackDto(itemId)};
+    if (batch_.count == 0) batch_ = {eater_.address, BackPackDataModel::getZizodBackpackDto(itemId)};
     if (!batch_.stack) return false;
     ++batch_.count;
     if (isFull() || batch_.count >= std::min(batch_.stack->count, MOST_USED_AT_ONCE)) send();

@@ -15,8 +15,7 @@ namespace {
 bool starIsPaidFor(const PetDto& hero) {
     const auto& star = hero.star;
     return star && star->star != star->maxStar &&
-           BackPackDataModel::instance().getUnitNum(star->needItem) >=
-               BackPackDataModel::getCountByPackUnitDto(star->needItem);
+           BackPackDataModel::getUnitNum(star->needItem) >= BackPackDataModel::getCountByPackUnitDto(star->needItem);
 }
 
 bool hasEmptySlotFor(const PetDto& hero, const RuneDto& rune) {
@@ -29,7 +28,7 @@ HeroHint runeHint(const PetDto& hero) {
     if (!hero.quality || hero.quality->maxQuality || hero.quality->needRune.empty()) return HeroHint::none;
     if (mayAdvance(hero)) return HeroHint::ready;
 
-    const auto& offers = BackPackDataModel::instance().hints().runesPutOnList;
+    const auto& offers = BackPackDataModel::hints().runesPutOnList;
     const auto offer = std::ranges::find(offers, hero.packId, [](const auto& one) { return one.pet->packId; });
     if (offer == offers.end()) return HeroHint::none;
     if (offer->isCompound) return HeroHint::ready;
@@ -52,8 +51,7 @@ HeroHint growthHint(const PetDto& hero) { return starIsPaidFor(hero) ? HeroHint:
 
 bool aHeroCanGrow() {
     const auto isReady = [](const auto& hero) { return growthHint(*hero) == HeroHint::ready; };
-    return BackPackDataModel::instance().hints().haveCallOutPet ||
-           std::ranges::any_of(PetTeamData::defaultHeroes(), isReady);
+    return BackPackDataModel::hints().haveCallOutPet || std::ranges::any_of(PetTeamData::defaultHeroes(), isReady);
 }
 
 RunePetIconPanel::RunePetIconPanel(Ref<PetDto> hero, Analysis analysis)

@@ -46,8 +46,7 @@ void StrengthAddWin::fill() {
     const Ref<Container> holders[] = {view->icon0, view->icon1, view->icon2};
     for (int i = 0; i < 3; ++i) {
         const Row& row = rows[i];
-        const int count =
-            row.item ? BackPackDataModel::instance().getItemNum(row.item) : GameInfo::config().BUY_STRENGTH_VALUE;
+        const int count = row.item ? BackPackDataModel::getItemNum(row.item) : GameInfo::config().BUY_STRENGTH_VALUE;
         counts[i]->text("x" + std::to_string(count));
         buttons[i]->isEnabled(count > 0);
         tap(buttons[i], [this, &row] { row.item ? drink(row.item) : buy(); });
@@ -58,7 +57,7 @@ void StrengthAddWin::fill() {
 }
 
 void StrengthAddWin::drink(int item) {
-    const auto potion = as<ZizodPackItemDto>(BackPackDataModel::instance().getPackUnitDtoByStaticId(item));
+    const auto potion = as<ZizodPackItemDto>(BackPackDataModel::getPackUnitDtoByStaticId(item));
     if (!potion || !potion->item || !potion->count) return red("物品不足");
     ask(PlayerAction::useItem(potion->packId, potion->item->id), "使用: " + potion->item->name)
         .apply([](auto& reply) { gain(reply); })

@@ -9,20 +9,18 @@ namespace zizod {
 
 namespace {
 
-ShenmoDataModel& godSoul() { return ShenmoDataModel::instance(); }
-
 void fashionGiven(Ref<FashionNotify> push) {
-    if (push->petOrItemDto) BackPackDataModel::instance().update(push->petOrItemDto->backpackChange, false);
+    if (push->petOrItemDto) BackPackDataModel::update(push->petOrItemDto->backpackChange, false);
 }
 
 } // namespace
 
 void installGrowth(Installer& game) {
-    game.hooks.godSoulLoaded = [](auto info) { godSoul().onGedSoulInfoCallback(info); };
-    game.hooks.fashionGained = [](auto& unit) { godSoul().updateFashionTime(unit); };
-    game.hooks.godSoulItem = [] { return godSoul().getShengeDto(); };
-    game.onPush<GodSoulNotify>([](auto push) { godSoul().godSoulChanged(*push); });
-    game.onPush<ChangeFashionDto>([](auto push) { godSoul().fashionChanged(*push); });
+    game.hooks.godSoulLoaded = [](auto info) { ShenmoDataModel::onGedSoulInfoCallback(info); };
+    game.hooks.fashionGained = [](auto& unit) { ShenmoDataModel::updateFashionTime(unit); };
+    game.hooks.godSoulItem = [] { return ShenmoDataModel::getShengeDto(); };
+    game.onPush<GodSoulNotify>([](auto push) { ShenmoDataModel::godSoulChanged(*push); });
+    game.onPush<ChangeFashionDto>([](auto push) { ShenmoDataModel::fashionChanged(*push); });
     game.onPush<FashionNotify>(fashionGiven);
     ZizodIconWinManager::instance().fashionInfo = openFashionInfo;
 }

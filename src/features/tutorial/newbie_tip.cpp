@@ -27,7 +27,7 @@ struct Portrait {
 constexpr Portrait large{0.8, 190, 100}, small{0.3, 80, 125};
 
 Speech ofPlayer(const std::string& words) {
-    const auto fashion = ShenmoDataModel::instance().Fashion();
+    const auto fashion = ShenmoDataModel::Fashion();
     const auto player = PlayerInfo::playerDto();
     return {.name = player ? player->nickname : "", .figure = fashion ? fashion->spine : 0, .pages = {words}};
 }

@@ -50,13 +50,13 @@ int amountLike(const Ref<PackUnitDto>& need, const Ref<PackUnitDto>& unit) {
 
 } // namespace
 
-BackPackDataModel& BackPackDataModel::instance() { return Session::get<BackPackDataModel>(); }
+BackPackDataModel::State& BackPackDataModel::own() { return Session::get<State>(); }
 
 void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
-    units_.clear();
-    for (const auto& unit : present(reply.packs)) units_[unit->packId] = unit;
+    own().units.clear();
+    for (const auto& unit : present(reply.packs)) own().units[unit->packId] = unit;
     reindex();
-    capacity_ = reply.capacity;
+    own().capacity = reply.capacity;
     checkTheBackRunesPutOn();
     checkCallablePets();
 }
@@ -77,24 +77,24 @@ BackPackDataModel::Touched BackPackDataModel::apply(const BackpackChangeDto& cha
         } else if (const auto fashion = as<PackRoleDto>(unit)) {
             FeatureHooks::get().fashionGained(*fashion);
         } else {
-            units_[unit->packId] = unit;
+            own().units[unit->packId] = unit;
             touched.shelves.insert(getClass(unit));
         }
     }
     for (const auto& packId : change.deletePacks)
-        if (const auto gone = units_.extract(packId)) touched.shelves.insert(getClass(gone.mapped()));
+        if (const auto gone = own().units.extract(packId)) touched.shelves.insert(getClass(gone.mapped()));
     reindex();
     return touched;
 }
 
 void BackPackDataModel::reindex() {
-    byThing_.clear();
-    for (const auto& [packId, unit] : units_) byThing_[thingId(unit)].push_back(unit);
+    own().byThing.clear();
+    for (const auto& [packId, unit] : own().units) own().byThing[thingId(unit)].push_back(unit);
 }
 
-std::span<const Ref<PackUnitDto>> BackPackDataModel::stacksOf(int thing) const {
-    const auto found = byThing_.find(thing);
-    return found == byThing_.end() ? std::span<const Ref<PackUnitDto>>() : found->second;
+std::span<const Ref<PackUnitDto>> BackPackDataModel::stacksOf(int thing) {
+    const auto found = own().byThing.find(thing);
+    return found == own().byThing.end() ? std::span<const Ref<PackUnitDto>>() : found->second;
 }
 
 void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
@@ -103,31 +103,31 @@ void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
     if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
 }
 
-Ref<PackUnitDto> BackPackDataModel::getPackUnitDto(const std::string& packId) const {
-    const auto found = units_.find(packId);
-    return found == units_.end() ? nullptr : found->second;
+Ref<PackUnitDto> BackPackDataModel::getPackUnitDto(const std::string& packId) {
+    const auto found = own().units.find(packId);
+    return found == own().units.end() ? nullptr : found->second;
 }
 
-Ref<PackUnitDto> BackPackDataModel::getPackUnitDtoByStaticId(int staticId) const {
-    for (const auto& [packId, unit] : units_)
+Ref<PackUnitDto> BackPackDataModel::getPackUnitDtoByStaticId(int staticId) {
+    for (const auto& [packId, unit] : own().units)
         if (unit->staticId == staticId) return unit;
     return {};
 }
 
-Ref<ZizodPackItemDto> BackPackDataModel::getZizodBackpackDto(int itemId) const {
+Ref<ZizodPackItemDto> BackPackDataModel::getZizodBackpackDto(int itemId) {
     for (const auto& unit : stacksOf(itemId))
         if (itemOf(unit)) return as<ZizodPackItemDto>(unit);
     return {};
 }
 
-int BackPackDataModel::getItemNum(int itemId) const {
+int BackPackDataModel::getItemNum(int itemId) {
     int64_t sum = 0;
     for (const auto& unit : stacksOf(itemId))
         if (itemOf(unit)) sum += unit->count;
     return asAmount(sum);
 }
 
-int BackPackDataModel::getUnitNum(const Ref<PackUnitDto>& need) const {
+int BackPackDataModel::getUnitNum(const Ref<PackUnitDto>& need) {
     if (!need) return 0;
     int64_t sum = 0;
     for (const auto& unit : stacksOf(thingId(need))) sum += amountLike(need, unit);
@@ -138,24 +138,25 @@ int BackPackDataModel::getCountByPackUnitDto(const Ref<PackUnitDto>& unit) {
     return as<ZizodPackItemDto>(unit) ? unit->count : 1;
 }
 
-int BackPackDataModel::getShengeCount() const {
+int BackPackDataModel::getShengeCount() {
     const auto cost = FeatureHooks::get().godSoulItem();
     return cost ? getItemNum(cost->staticId) : 0;
 }
 
-int BackPackDataModel::getPetAllPower() const { return getItemNum(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM); }
+int BackPackDataModel::getPetAllPower() { return getItemNum(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM); }
 
-std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() const {
-    return those<PackRuneDto>(units_, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
+std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() {
+    return those<PackRuneDto>(own().units, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
 }
 
-std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() const {
-    return those<ZizodPackItemDto>(units_, [](const auto& unit) { return hasLogic(unit, ItemLogic::POTION); });
+std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() {
+    return those<ZizodPackItemDto>(own().units, [](const auto& unit) { return hasLogic(unit, ItemLogic::POTION); });
 }
 
-std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() const {
+std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() {
     static constexpr int offeredFirst[] = {40025, 40024, 40023, 40022};
-    auto materials = those<PackUnitDto>(units_, [](auto& unit) { return runeOf(unit) || runeExperience(unit) > 0; });
+    auto materials =
+        those<PackUnitDto>(own().units, [](auto& unit) { return runeOf(unit) || runeExperience(unit) > 0; });
     std::ranges::stable_sort(materials, {}, [](const Ref<PackUnitDto>& unit) {
         return std::pair(std::ranges::find(offeredFirst, unit->staticId), -int64_t{runeExperience(unit)});
     });

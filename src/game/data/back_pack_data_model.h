@@ -31,58 +31,56 @@ struct BackPackHints {
 /// The client's copy of the backpack, and the hints that follow from comparing it with the player's heroes.
 class BackPackDataModel {
 public:
-    static BackPackDataModel& instance();
-
     /// Replaces the whole content at a login. Nothing is posted.
-    void backpackReceive(const ZizodBackpackDto& reply);
+    static void backpackReceive(const ZizodBackpackDto& reply);
     /// Applies the change that a reply carries and posts `BACK_UPDATED`. Heroes in it go to the roster, fashions to the
     /// wardrobe. A missing change is nothing.
-    void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
+    static void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
 
     /// How many stacks the server lets the backpack hold.
-    int capacity() const { return capacity_; }
-    void capacity(int stacks) { capacity_ = stacks; }
+    static int capacity() { return own().capacity; }
+    static void capacity(int stacks) { own().capacity = stacks; }
     /// Full means more stacks than the capacity.
-    bool isFull() const { return std::ssize(units_) > capacity_; }
+    static bool isFull() { return std::ssize(own().units) > own().capacity; }
 
     /// All units by their pack id.
-    const std::map<std::string, Ref<PackUnitDto>>& packDic() const { return units_; }
-    Ref<PackUnitDto> getPackUnitDto(const std::string& packId) const;
-    Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId) const;
-    Ref<ZizodPackItemDto> getZizodBackpackDto(int itemId) const;
+    static const std::map<std::string, Ref<PackUnitDto>>& packDic() { return own().units; }
+    static Ref<PackUnitDto> getPackUnitDto(const std::string& packId);
+    static Ref<PackUnitDto> getPackUnitDtoByStaticId(int staticId);
+    static Ref<ZizodPackItemDto> getZizodBackpackDto(int itemId);
 
     /// The amount of an item over all its stacks.
-    int getItemNum(int itemId) const;
+    static int getItemNum(int itemId);
     /// How many the backpack holds of what a need record asks for; the record's own count is not read.
-    int getUnitNum(const Ref<PackUnitDto>& need) const;
+    static int getUnitNum(const Ref<PackUnitDto>& need);
     /// The count of a stack of items, and 1 for anything else.
     static int getCountByPackUnitDto(const Ref<PackUnitDto>& unit);
     /// The amount of the item that fostering the god soul costs.
-    int getShengeCount() const;
+    static int getShengeCount();
     /// The amount of the universal star item.
-    int getPetAllPower() const;
+    static int getPetAllPower();
 
-    std::vector<Ref<PackRuneDto>> getRuneList() const;
-    std::vector<Ref<ZizodPackItemDto>> getPotionList() const;
+    static std::vector<Ref<PackRuneDto>> getRuneList();
+    static std::vector<Ref<ZizodPackItemDto>> getPotionList();
     /// What can be fed to a rune, in the order in which it is offered.
-    std::vector<Ref<PackUnitDto>> getAdditional() const;
+    static std::vector<Ref<PackUnitDto>> getAdditional();
     /// The description of an item or a rune, with markup.
     static std::string getDecByDto(const Ref<Counted>& record);
 
     /// The results of the last check; `update` and the login run the checks.
-    const BackPackHints& hints() const { return hints_; }
+    static const BackPackHints& hints() { return own().hints; }
 
-    const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
-    void checkCallablePets();
+    static const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
+    static void checkCallablePets();
     /// A hero of the main team would rise to his next step of affection with the food that is held.
-    bool feedingHelps(const PetbookVO& entry) const;
-    bool feedingHelpsAnyone() const;
+    static bool feedingHelps(const PetbookVO& entry);
+    static bool feedingHelpsAnyone();
     /// Brings the fragment count of a hero that the player doesn't own up to date.
-    void countFragments(PetbookVO& entry) const;
+    static void countFragments(PetbookVO& entry);
     /// Whether a rune has a recipe at all.
     static bool isCompound(const Ref<PackRuneDto>& rune);
     /// Whether the materials of a rune's recipe are held. Gold is not counted.
-    bool CheckRuneCompound(const Ref<PackRuneDto>& rune) const;
+    static bool CheckRuneCompound(const Ref<PackRuneDto>& rune);
 
 private:
     /// What a change has touched, which decides the hints that are checked again.
@@ -91,17 +89,21 @@ private:
         std::set<PackClass> shelves;
     };
 
-    Touched apply(const BackpackChangeDto& change);
-    void reindex();
-    std::span<const Ref<PackUnitDto>> stacksOf(int thing) const;
-    void checkHints(const Touched& touched, bool checkHeroTips);
-    void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
+    static Touched apply(const BackpackChangeDto& change);
+    static void reindex();
+    static std::span<const Ref<PackUnitDto>> stacksOf(int thing);
+    static void checkHints(const Touched& touched, bool checkHeroTips);
+    static void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
 
-    int capacity_ = 0;
-    BackPackHints hints_;
-    std::map<std::string, Ref<PackUnitDto>> units_;
-    /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a change.
-    std::map<int, std::vector<Ref<PackUnitDto>>> byThing_;
+    struct State {
+        int capacity = 0;
+        BackPackHints hints;
+        std::map<std::string, Ref<PackUnitDto>> units;
+        /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a
+        /// change.
+        std::map<int, std::vector<Ref<PackUnitDto>>> byThing;
+    };
+    static State& own();
 };
 
 } // namespace zizod

@@ -9,11 +9,11 @@
 namespace zizod {
 
 const std::vector<RunesPutOnVO>& BackPackDataModel::checkTheBackRunesPutOn() {
-    hints_.runesPutOnList.clear();
+    own().hints.runesPutOnList.clear();
     const auto runes = getRuneList();
     for (const auto& hero : PetTeamData::AllPetsList())
         if (!hero->packId.empty() && hero->quality) checkSlots(hero, runes);
-    return hints_.runesPutOnList;
+    return own().hints.runesPutOnList;
 }
 
 // A slot that can be merged starts a new record; runes found for later slots go into the hero's newest record.
@@ -25,11 +25,11 @@ void BackPackDataModel::checkSlots(const Ref<PetDto>& hero, const std::vector<Re
         if (!wanted || isWorn(slots[place])) continue;
         if (const auto found = firstWith(
                 runes, [](auto& stack) { return stack.rune->id; }, wanted->id)) {
-            if (hints_.runesPutOnList.empty() || hints_.runesPutOnList.back().pet != hero)
-                hints_.runesPutOnList.push_back({.pet = hero});
-            hints_.runesPutOnList.back().runesList[place] = found;
+            if (own().hints.runesPutOnList.empty() || own().hints.runesPutOnList.back().pet != hero)
+                own().hints.runesPutOnList.push_back({.pet = hero});
+            own().hints.runesPutOnList.back().runesList[place] = found;
         } else if (wanted->index == 0 && CheckRuneCompound(slots[place])) {
-            hints_.runesPutOnList.push_back({.pet = hero, .isCompound = true, .compoundRuneIndex = place});
+            own().hints.runesPutOnList.push_back({.pet = hero, .isCompound = true, .compoundRuneIndex = place});
         }
     }
 }
@@ -38,14 +38,14 @@ bool BackPackDataModel::isCompound(const Ref<PackRuneDto>& rune) {
     return rune && rune->rune && !rune->rune->createNeed.empty();
 }
 
-bool BackPackDataModel::CheckRuneCompound(const Ref<PackRuneDto>& rune) const {
-    return isCompound(rune) && std::ranges::all_of(present(rune->rune->createNeed), [this](const auto& need) {
+bool BackPackDataModel::CheckRuneCompound(const Ref<PackRuneDto>& rune) {
+    return isCompound(rune) && std::ranges::all_of(present(rune->rune->createNeed), [](const auto& need) {
                const auto item = itemOf(need);
                return (item && item->id == GameInfo::MONEY_ID) || getUnitNum(need) >= need->count;
            });
 }
 
-void BackPackDataModel::countFragments(PetbookVO& entry) const {
+void BackPackDataModel::countFragments(PetbookVO& entry) {
     if (entry.isHave) return;
     const Ref<PackUnitDto> fragment = entry.pet->scrapUse.empty() ? nullptr : entry.pet->scrapUse.front();
     entry.haveNeedItem = getUnitNum(fragment);
@@ -55,11 +55,11 @@ void BackPackDataModel::countFragments(PetbookVO& entry) const {
 
 void BackPackDataModel::checkCallablePets() {
     for (const auto& entry : PetTeamData::petbook()) countFragments(*entry);
-    hints_.haveCallOutPet =
+    own().hints.haveCallOutPet =
         std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
 }
 
-bool BackPackDataModel::feedingHelps(const PetbookVO& entry) const {
+bool BackPackDataModel::feedingHelps(const PetbookVO& entry) {
     const auto hero = PetTeamData::getPetByStaticId(entry.pet->staticId);
     if (!hero || !hero->closeDto || !PetTeamData::isActionInDefTeam(*hero)) return false;
     const CloseDto& bond = *hero->closeDto;
@@ -70,8 +70,8 @@ bool BackPackDataModel::feedingHelps(const PetbookVO& entry) const {
     return affection >= bond.closeUpdateExp;
 }
 
-bool BackPackDataModel::feedingHelpsAnyone() const {
-    return std::ranges::any_of(PetTeamData::petbook(), [this](const auto& entry) { return feedingHelps(*entry); });
+bool BackPackDataModel::feedingHelpsAnyone() {
+    return std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return feedingHelps(*entry); });
 }
 
 } // namespace zizod

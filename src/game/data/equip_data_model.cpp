@@ -20,7 +20,7 @@ bool isHeld(const Ref<PackUnitDto>& cost) {
     if (!cost) return true;
     if (cost->staticId == EquipDataModel::MONEY_ID || cost->staticId == EquipDataModel::ITEM_ID3)
         return affordable({cost->staticId, cost->count});
-    return BackPackDataModel::instance().getUnitNum(cost) >= cost->count;
+    return BackPackDataModel::getUnitNum(cost) >= cost->count;
 }
 
 } // namespace
@@ -33,7 +33,7 @@ EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> piece) : equip(std::move(
 
 int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGrade >= equip->factorGradeLimit); }
 
-EquipDataModel& EquipDataModel::instance() { return Session::get<EquipDataModel>(); }
+EquipDataModel::State& EquipDataModel::own() { return Session::get<State>(); }
 
 bool EquipDataModel::isOpen(const EquipDto& piece) {
     return !isSpecial(piece) || PlayerInfo::level() >= GameInfo::config().EQUIP_LIMIT_SPECIAL;
@@ -57,13 +57,14 @@ EquipDataModel::Progress EquipDataModel::progressOf(const PetDto& hero, int part
     return piece ? Progress(piece->grade, piece->quality, piece->factorLv) : Progress();
 }
 
-Ref<EquipDto> EquipDataModel::getNextStarEquipBy(const PetDto& hero, int part) const {
-    const auto found = previews_.find({hero.staticId, part});
-    return found != previews_.end() && found->second.madeAt == progressOf(hero, part) ? found->second.piece : nullptr;
+Ref<EquipDto> EquipDataModel::getNextStarEquipBy(const PetDto& hero, int part) {
+    const auto found = own().previews.find({hero.staticId, part});
+    return found != own().previews.end() && found->second.madeAt == progressOf(hero, part) ? found->second.piece
+                                                                                           : nullptr;
 }
 
 void EquipDataModel::pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero) {
-    previews_[{hero.staticId, preview->part}] = {progressOf(hero, preview->part), preview};
+    own().previews[{hero.staticId, preview->part}] = {progressOf(hero, preview->part), preview};
 }
 
 std::vector<Ref<PackUnitDto>> EquipDataModel::getTeamEquipsNeedItem() {

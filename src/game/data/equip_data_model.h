@@ -37,8 +37,6 @@ public:
     static constexpr int ITEM_ID3 = 3;   ///< Medals, which are a currency.
     static constexpr int ITEM_ID12 = 12; ///< Honour badges, which lie in the backpack.
 
-    static EquipDataModel& instance();
-
     static bool isSpecial(const EquipDto& piece) { return piece.type == EquipDto::EquipType_Special; }
     /// Whether the player has the level to work on such a piece.
     static bool isOpen(const EquipDto& piece);
@@ -49,8 +47,8 @@ public:
     static std::vector<Ref<ZizodItemDto>> getEquipExpItemList(const std::string& itemIds);
 
     /// What a piece will be one star higher, if the server has been asked since the piece last changed.
-    Ref<EquipDto> getNextStarEquipBy(const PetDto& hero, int part) const;
-    void pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero);
+    static Ref<EquipDto> getNextStarEquipBy(const PetDto& hero, int part);
+    static void pushEquipToCache(Ref<EquipDto> preview, const PetDto& hero);
 
     /// The materials that the default team's equipment needs for its next steps, gold left out.
     static std::vector<Ref<PackUnitDto>> getTeamEquipsNeedItem();
@@ -66,7 +64,10 @@ private:
 
     static Progress progressOf(const PetDto& hero, int part);
 
-    std::map<std::pair<int, int>, Preview> previews_; ///< By the hero's static id and the part.
+    struct State {
+        std::map<std::pair<int, int>, Preview> previews; ///< By the hero's static id and the part.
+    };
+    static State& own();
 };
 
 } // namespace zizod

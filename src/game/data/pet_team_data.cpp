@@ -30,7 +30,7 @@ Ref<PetbookVO> bookEntry(const Ref<PetDto>& record) {
     if (!entry) entry = make<PetbookVO>();
     entry->pet = record;
     entry->isHave = false;
-    BackPackDataModel::instance().countFragments(*entry);
+    BackPackDataModel::countFragments(*entry);
     return entry;
 }
 
@@ -87,14 +87,14 @@ void PetTeamData::AllPets(const Ref<ListDto>& heroes) {
     // After a reconnection the new book may have been built before the new heroes came.
     markOwnedInBook();
     buildPendingBook();
-    BackPackDataModel::instance().checkCallablePets();
-    BackPackDataModel::instance().checkTheBackRunesPutOn();
+    BackPackDataModel::checkCallablePets();
+    BackPackDataModel::checkTheBackRunesPutOn();
 }
 
 void PetTeamData::onPetBookCallback(const Ref<ListDto>& book) {
     roster().pendingBook = book;
     buildPendingBook();
-    BackPackDataModel::instance().checkCallablePets();
+    BackPackDataModel::checkCallablePets();
     post(PackListEvent::BACK_UPDATED);
 }
 

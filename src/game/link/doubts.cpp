@@ -37,7 +37,7 @@ void refreshHeroes(MyPets& reply) {
 }
 
 void refreshBackpack(ZizodBackpackDto& reply) {
-    BackPackDataModel::instance().backpackReceive(reply);
+    BackPackDataModel::backpackReceive(reply);
     post(PackListEvent::BACK_UPDATED);
 }
 

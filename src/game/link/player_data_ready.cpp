@@ -73,7 +73,7 @@ private:
     int waiting_ = 0;
 };
 
-void keepBackpack(const ZizodBackpackDto& reply) { BackPackDataModel::instance().backpackReceive(reply); }
+void keepBackpack(const ZizodBackpackDto& reply) { BackPackDataModel::backpackReceive(reply); }
 
 void keepHeroes(const MyPets& reply) {
     PetTeamData::petTeamReceive(reply.teams);

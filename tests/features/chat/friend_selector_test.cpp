@@ -20,7 +20,7 @@ using FriendSelectorTest = ScreenFixture;
 
 TEST_F(FriendSelectorTest, OnlineFriendsComeFirstAndOnlyTheyCanBePicked) {
     const auto sns = make<SnsDto>();
-    FriendsDataModel::instance().keep(sns);
+    FriendsDataModel::keep(sns);
     sns->friends.push_back(friendNamed("Away", "86400000"));
     sns->friends.push_back(friendNamed("Here", "0"));
     sns->friends.back()->battleMemberDto = make<BattleMemberDto>();
@@ -35,7 +35,7 @@ TEST_F(FriendSelectorTest, OnlineFriendsComeFirstAndOnlyTheyCanBePicked) {
     EXPECT_TRUE(search::first("~该好友不在线！"));
     EXPECT_TRUE(selector->shown());
     tapAt(here);
-    EXPECT_EQ(ChatDataModel::instance().chosenPartner()->id, "Here");
+    EXPECT_EQ(ChatDataModel::chosenPartner()->id, "Here");
     EXPECT_TRUE(selector->disposed());
 }
 
@@ -49,7 +49,7 @@ TEST_F(FriendSelectorTest, AReplyAfterClosingIsStillKept) {
     ASSERT_TRUE(selector->shown());
     selector->close();
     server.settle();
-    EXPECT_TRUE(FriendsDataModel::instance().snsDto());
+    EXPECT_TRUE(FriendsDataModel::snsDto());
 }
 
 } // namespace

@@ -12,13 +12,12 @@ namespace {
 struct Friends : ChatFixture {
     Friends() { touch("friendBtn"); }
 
-    static FriendsDataModel& friends() { return FriendsDataModel::instance(); }
     static bool enabled(const char* path) { return as<ZizodButton>(search::first(path))->isEnabled(); }
 };
 
 TEST_F(Friends, GiftsComeFirstThenWhoIsOnlineThenWhoWasSeenLast) {
     std::string order;
-    for (const auto& player : friends().getFriends()) order += player->id + " ";
+    for (const auto& player : FriendsDataModel::getFriends()) order += player->id + " ";
     EXPECT_EQ(order, "2073 2011 2036 2042 2056 2039 2020 2009 2047 2041 2006 2012 ");
 
     const std::pair<const char*, const char*> cases[] = {
@@ -41,9 +40,9 @@ TEST_F(Friends, StaminaIsGivenAndTakenOnceEach) {
     EXPECT_EQ(FloatText::shownText(), "没有可领取的体力");
 
     // Those who have had theirs don't use up the gifts that are left.
-    friends().snsDto()->lavePresent = 2;
+    FriendsDataModel::snsDto()->lavePresent = 2;
     touch("fastPresentStrBtn");
-    EXPECT_THAT(friends().snsDto()->presentFriends, testing::ElementsAre("2073", "2011", "2036"));
+    EXPECT_THAT(FriendsDataModel::snsDto()->presentFriends, testing::ElementsAre("2073", "2011", "2036"));
     touch("friend2042/giveBtn");
     EXPECT_EQ(FloatText::shownText(), "今日赠送体力次数已达上限");
 
@@ -52,7 +51,7 @@ TEST_F(Friends, StaminaIsGivenAndTakenOnceEach) {
     EXPECT_TRUE(enabled("friend2011/agreeBtn"));
     touch("fastAssceptStrBtn");
     EXPECT_EQ(me().strength, stamina + 20);
-    EXPECT_FALSE(friends().haveUnclaimedStrength());
+    EXPECT_FALSE(FriendsDataModel::haveUnclaimedStrength());
 }
 
 TEST_F(Friends, ApplicationsAreAnsweredAndAFriendCanBeDeleted) {
@@ -70,7 +69,7 @@ TEST_F(Friends, ApplicationsAreAnsweredAndAFriendCanBeDeleted) {
     touch("friend2073/info");
     touch("deleteBtn");
     touch("~确定");
-    EXPECT_FALSE(shows("playerInfo") || shows("friend2073") || friends().haveUnclaimedStrength());
+    EXPECT_FALSE(shows("playerInfo") || shows("friend2073") || FriendsDataModel::haveUnclaimedStrength());
     EXPECT_EQ(wordsIn("friendListBtn"), "好友列表12/50");
 }
 

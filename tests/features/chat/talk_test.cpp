@@ -24,8 +24,6 @@ using testing::HasSubstr;
 
 struct Talk : ChatFixture {
     static Ref<TextInput> input() { return as<TextInput>(search::first("inputPanel")); }
-    static const ChatDataModel& chat() { return ChatDataModel::instance(); }
-
     void say(const std::string& text) {
         input()->text(text);
         tapOn("send");
@@ -97,15 +95,16 @@ TEST_F(Talk, WhoReadsOlderLinesIsNotDisturbed) {
 }
 
 TEST_F(Talk, AStrangersBodyCanClaimNothingAndRaiseOnlyInvitations) {
-    const auto newest = chat().word().back();
+    const auto newest = ChatDataModel::word().back();
     for (const auto body : {"", "{", "[]", R"({"content": 5})", R"({"content": [[]]})", R"({"content": [""]})"})
         hear(body);
-    EXPECT_EQ(chat().word().back(), newest);
+    EXPECT_EQ(ChatDataModel::word().back(), newest);
 
     std::string flood;
     for (int i = 0; i < 300; ++i) flood += "长";
     hear(saying(flood));
-    EXPECT_EQ(chat().word().back()->content.at(0).content, flood.substr(0, 46 * 3)) << "no more than may be typed";
+    EXPECT_EQ(ChatDataModel::word().back()->content.at(0).content, flood.substr(0, 46 * 3))
+        << "no more than may be typed";
 
     Scope listening;
     std::vector<Value> raised;
@@ -213,11 +212,11 @@ TEST_F(Talk, AHiddenChatLightsTheCitysDotAndCatchesUp) {
     touch("whisperBtn");
     touch("hideChatBtn");
     hear(saying("psst"), -1);
-    EXPECT_EQ(chat().unreadWhispers(), 1);
+    EXPECT_EQ(ChatDataModel::unreadWhispers(), 1);
     EXPECT_TRUE(shows("chatEntry/tips"));
     touch("chatEntry");
     EXPECT_TRUE(shows("~psst"));
-    EXPECT_EQ(chat().unreadWhispers(), 0);
+    EXPECT_EQ(ChatDataModel::unreadWhispers(), 0);
 }
 
 TEST_F(Talk, ASharedHeroOpensHisCardAndAHeadItsPlayer) {

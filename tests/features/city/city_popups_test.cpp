@@ -87,7 +87,7 @@ TEST_F(StaminaWindow, RefusalsComeInTheirOrderAndSendNothing) {
 }
 
 TEST_F(StaminaWindow, PotionsAreDrunkUntilNoneIsLeft) {
-    const int potions = BackPackDataModel::instance().getItemNum(40001);
+    const int potions = BackPackDataModel::getItemNum(40001);
     ASSERT_GT(potions, 0);
     press("btn1");
     EXPECT_EQ(stamina(), 70);

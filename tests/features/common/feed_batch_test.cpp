@@ -10,7 +10,7 @@ namespace {
 constexpr int HEALER = 11026, LEADER = 11021, POTION = 40011, POTION_GIVES = 60;
 
 struct Feeding : PlayerFixture {
-    static int held() { return BackPackDataModel::instance().getItemNum(POTION); }
+    static int held() { return BackPackDataModel::getItemNum(POTION); }
     static FeedBatch::Eater eater(int staticId, int missing) {
         const auto hero = PetTeamData::getPetByStaticId(staticId);
         return {{{"petId", hero->packId}}, hero->updateExp - missing, hero->updateExp};

@@ -52,10 +52,10 @@ TEST_F(ResourceBar, ShowsOtherCountersAfterAnUpdateAndKeepsThemOnTheStage) {
     tickets->item = make<ZizodItemDto>();
     tickets->staticId = tickets->item->id = 40030;
     tickets->count = 1000;
-    const int before = BackPackDataModel::instance().getItemNum(40030);
+    const int before = BackPackDataModel::getItemNum(40030);
     const auto change = make<BackpackChangeDto>();
     change->modifyPacks = {tickets};
-    BackPackDataModel::instance().update(change);
+    BackPackDataModel::update(change);
     pass(1);
     EXPECT_EQ(wordsIn("resourceBar/40030"), std::to_string(before + 1000));
     tapOn("btnClose");

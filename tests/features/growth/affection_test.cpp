@@ -55,7 +55,7 @@ TEST_F(Affection, ABarThatIsFullWaitsForTheHerosLevel) {
     hold(CAKE, 0.35);
     EXPECT_EQ(bond(CHILD).closeGrade, 2);
     EXPECT_EQ(wordsIn("expBar"), "需要英雄等级9级");
-    EXPECT_EQ(BackPackDataModel::instance().getItemNum(CAKE), 6);
+    EXPECT_EQ(BackPackDataModel::getItemNum(CAKE), 6);
 
     prepare([](auto& visit) { practice::ownHero(visit, CHILD)->grade = 9; });
     open<BeforeHandMessScene>(CHILD);

@@ -17,8 +17,6 @@ using testing::HasSubstr;
 constexpr int GODHOOD = 40042, MARSHAL = 11004, KING = 11005;
 
 struct Growth : PlayerFixture {
-    static ShenmoDataModel& model() { return ShenmoDataModel::instance(); }
-
     void prepareSoul(const std::function<void(GodSoulInfoDto&)>& change) {
         prepare([&](practice::Visit& visit) { change(*visit.account().soul); });
     }
@@ -42,14 +40,14 @@ TEST_F(Growth, ANewSoulLevelFillsAllTracksAndThenEmptiesThem) {
     comeToRest();
     EXPECT_TRUE(search::first("icon0"));
     EXPECT_FALSE(search::first("icon3"));
-    const int godhood = model().getShengeDto()->count;
+    const int godhood = ShenmoDataModel::getShengeDto()->count;
     const std::string held = wordsIn("resourceBar/7");
 
     tapAndWait("cultivateBtn");
     pass(0.5);
     EXPECT_EQ(FloatText::shownText(), "神魂升级");
     EXPECT_EQ(wordsIn("att"), "146");
-    EXPECT_EQ(model().GodSoulInfo()->soulLv, 15);
+    EXPECT_EQ(ShenmoDataModel::GodSoulInfo()->soulLv, 15);
     EXPECT_FALSE(search::first("icon0"));
     EXPECT_EQ(wordsIn("resourceBar/7"), std::to_string(std::stoi(held) - godhood));
 }
@@ -62,12 +60,12 @@ TEST_F(Growth, WhatIsMissingForAFosteringIsToldWithoutARequest) {
         tapAndWait(button);
         return FloatText::shownText();
     };
-    auto& soul = *model().GodSoulInfo();
+    auto& soul = *ShenmoDataModel::GodSoulInfo();
     GameInfo::instance().configDto->VIP_LV_BATCH_FOSTER_GODSOUL_100 = 15;
     EXPECT_EQ(noticeOf("btn100"), "VIP等级15开启");
     soul.displayOldLv = true;
     EXPECT_EQ(noticeOf("btn1"), "需要召唤师37级");
-    model().getShengeDto()->count = 4000;
+    ShenmoDataModel::getShengeDto()->count = 4000;
     EXPECT_EQ(noticeOf("btn50"), "神格数量不足");
     tapAndWait("tenacityBtn");
     EXPECT_EQ(noticeOf("cultivateBtn"), "神格数量不足");
@@ -75,7 +73,7 @@ TEST_F(Growth, WhatIsMissingForAFosteringIsToldWithoutARequest) {
 }
 
 TEST_F(Growth, AFashionIsBoughtAndWornAndTheCityShowsIt) {
-    const auto before = model().getAllFashionParam().attack;
+    const auto before = ShenmoDataModel::getAllFashionParam().attack;
     EXPECT_NE(figureInTheCity(), figureOf(MARSHAL));
     openWardrobe();
     comeToRest();
@@ -83,7 +81,7 @@ TEST_F(Growth, AFashionIsBoughtAndWornAndTheCityShowsIt) {
     EXPECT_EQ(wordsIn("changeFashionBtn"), "1288");
     tapAndWait("changeFashionBtn");
     EXPECT_EQ(wordsIn("changeFashionBtn"), "穿戴");
-    EXPECT_EQ(model().getAllFashionParam().attack, before + 45);
+    EXPECT_EQ(ShenmoDataModel::getAllFashionParam().attack, before + 45);
     tapAndWait("changeFashionBtn");
     EXPECT_EQ(FloatText::shownText(), "成功改变时装赤羽元帅");
     EXPECT_EQ(wordsIn("changeFashionBtn"), "已穿戴");
@@ -99,11 +97,11 @@ TEST_F(Growth, ALentFashionCountsDownAndIsTakenOff) {
     comeToRest();
     tapAndWait("fashion11005");
     tapAndWait("changeFashionBtn");
-    EXPECT_EQ(model().Fashion()->id, KING);
+    EXPECT_EQ(ShenmoDataModel::Fashion()->id, KING);
     EXPECT_THAT(wordsIn("timeTxt"), HasSubstr("剩余：00天00:00:1"));
     pass(21);
     comeToRest();
-    EXPECT_FALSE(model().findFashionById(KING));
+    EXPECT_FALSE(ShenmoDataModel::findFashionById(KING));
     EXPECT_EQ(wordsIn("timeTxt"), "每周日凌晨0点结算后可激活");
     EXPECT_EQ(wordsIn("changeFashionBtn"), "不可购买");
     EXPECT_EQ(figureInTheCity(), figureOf(11002));

@@ -40,7 +40,7 @@ TEST_F(NewRoster, ATilesHintTellsWhatWaitsForTheHero) {
     EXPECT_TRUE(aHeroCanGrow());
     PetTeamData::fastJoinTeamReceive(make<PetTeamDto>());
     EXPECT_FALSE(make<RunePetIconPanel>(hero())->hasTips() || aHeroCanGrow()) << "he sits on the bench";
-    runeOf(BackPackDataModel::instance().getPackUnitDtoByStaticId(rune))->heroGrade = hero()->grade + 1;
+    runeOf(BackPackDataModel::getPackUnitDtoByStaticId(rune))->heroGrade = hero()->grade + 1;
     EXPECT_EQ(growthHint(*hero()), HeroHint::levelTooLow);
     hero()->quality->maxQuality = true;
     EXPECT_EQ(growthHint(*hero()), HeroHint::none);
@@ -88,7 +88,7 @@ TEST_F(Roster, ACallUpCountsWhenItsCardHasGone) {
 }
 
 TEST_F(Roster, OnlyAFragmentLeadsToItsHerosCard) {
-    const auto stackOf = [](int id) { return BackPackDataModel::instance().getZizodBackpackDto(id); };
+    const auto stackOf = [](int id) { return BackPackDataModel::getZizodBackpackDto(id); };
     EXPECT_FALSE(openHeroCardOfFragment(stackOf(40008)));
     ASSERT_TRUE(openHeroCardOfFragment(stackOf(31034)));
     settle();

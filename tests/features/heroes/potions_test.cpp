@@ -27,7 +27,7 @@ struct Potions : HeroSceneFixture {
 
     void expectPanelAsTheGateway(int staticId) {
         expectAgreement();
-        EXPECT_EQ(shownCount(SMALL), BackPackDataModel::instance().getItemNum(SMALL));
+        EXPECT_EQ(shownCount(SMALL), BackPackDataModel::getItemNum(SMALL));
         EXPECT_EQ(wordsIn("drinkPanel/expBar"),
                   std::to_string(hero(staticId)->exp) + "/" + std::to_string(hero(staticId)->updateExp));
     }
@@ -102,7 +102,7 @@ TEST_F(Potions, ABatchThatIsRefusedOrLostLeavesAllAsTheGatewayHasIt) {
         hold(SMALL, 0.3);
         if (trouble == answerLost)
             server.gateway.change([](practice::Visit& visit) {
-                const auto stack = BackPackDataModel::instance().getZizodBackpackDto(SMALL);
+                const auto stack = BackPackDataModel::getZizodBackpackDto(SMALL);
                 const TextMap batch = {{"petId", hero(HEALER)->packId}, {"itemCount", "4"}};
                 EXPECT_TRUE(visit.act(PlayerAction::useItem(stack->packId, SMALL, batch)));
             });

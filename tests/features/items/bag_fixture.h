@@ -8,9 +8,7 @@
 namespace zizod {
 
 /// The player's own stack of something.
-inline Ref<PackUnitDto> stackOf(int staticId) {
-    return BackPackDataModel::instance().getPackUnitDtoByStaticId(staticId);
-}
+inline Ref<PackUnitDto> stackOf(int staticId) { return BackPackDataModel::getPackUnitDtoByStaticId(staticId); }
 
 /// One piece of something, as a reward or a recipe names it.
 template<class Unit = PackUnitDto> Ref<Unit> unitOf(int staticId) {

@@ -32,7 +32,7 @@ struct Bag : PlayerFixture {
             units.push_back(as<PackUnitDto>(as<PackIconPanel>(as<Container>(cell)->at(0))->getData()));
         return units;
     }
-    static int stacks() { return std::ssize(BackPackDataModel::instance().packDic()); }
+    static int stacks() { return std::ssize(BackPackDataModel::packDic()); }
 };
 
 TEST_F(Bag, TabsShareOutAllStacksTheBestFirst) {
@@ -116,7 +116,7 @@ TEST_F(Bag, AUseCountsThoughAllWindowsCloseBeforeItsReply) {
 
 TEST_F(Bag, WhenItIsFullOnlyMoreRoomCanBeUsed) {
     open<PackListWin>();
-    BackPackDataModel::instance().capacity(stacks() - 1);
+    BackPackDataModel::capacity(stacks() - 1);
     for (const int item : {goldBar, renameCard}) {
         openInfo(item);
         send("useBtn");
@@ -150,7 +150,7 @@ TEST_F(Bag, WhatIsNotHisOwnIsOnlyShown) {
     openItemInfo(unitOf(chest), false);
     settle();
     for (const char* part : {"useBtn", "sellBtn", "haveDec"}) EXPECT_FALSE(search::first(part)) << part;
-    BackPackDataModel::instance().update(make<BackpackChangeDto>());
+    BackPackDataModel::update(make<BackpackChangeDto>());
     choose("okBtn");
     EXPECT_TRUE(WindowBase::opened().empty());
 }

@@ -108,7 +108,7 @@ TEST_F(Equipment, AHoldIsOneRequestAndGoesOnFromLevelToLevelUntilTheCap) {
     comeToRest();
     EXPECT_EQ(timesAsked(USE), 4);
     EXPECT_EQ(wordsIn("infoPanel/lv"), "LV.20");
-    EXPECT_EQ(BackPackDataModel::instance().getItemNum(42033), 2);
+    EXPECT_EQ(BackPackDataModel::getItemNum(42033), 2);
     EXPECT_EQ(wordsIn("UpEquipQualityControl/num"), "x200");
 }
 

@@ -157,7 +157,7 @@ TEST_F(Draws, AClosedPoolAndAFullBackpackRefuse) {
     EXPECT_EQ(FloatText::shownText(), "活动尚未开启！");
 
     makeBelieve();
-    BackPackDataModel::instance().capacity(1);
+    BackPackDataModel::capacity(1);
     openOn(DrawPool::heroes);
     tapOn("oneBtn");
     EXPECT_EQ(FloatText::shownText(), "背包不足，不能获得物品！");

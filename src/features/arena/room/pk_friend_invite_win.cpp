@@ -20,7 +20,7 @@ void PkFriendInviteWin::openPkFriend(SendInvitation send, int limitLevel, int li
         for (const Value& id : sent.items) invited.insert(id.toText());
         const auto open = [=] {
             if (!send.active() || openedWindow<PkFriendInviteWin>()) return;
-            auto friends = FriendsDataModel::instance().getOnlineFriends();
+            auto friends = FriendsDataModel::getOnlineFriends();
             std::erase_if(friends, [=](auto& one) { return one->grade < limitLevel; });
             openWindow<PkFriendInviteWin>(send, PlayerInfo::vipLevel() < limitVip ? Friends() : friends, invited);
         };

@@ -66,7 +66,7 @@ Asked<GeneralResponse> askToWhisper(const std::string& playerId, const std::stri
 
 } // namespace
 
-ChatDataModel& ChatDataModel::instance() { return Session::get<ChatDataModel>(); }
+ChatDataModel::State& ChatDataModel::own() { return Session::get<State>(); }
 
 void ChatDataModel::sendMsgToWorld(const std::string& body, Callback<> sent) {
     if (!Throttle::passes("sendMsgToWorld", SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
@@ -89,28 +89,28 @@ void ChatDataModel::whisperTo(Ref<WhisperTargetData> partner, const std::string&
         talk.message = body;
         const auto line = MassageData::read(talk);
         if (!line) return;
-        instance().fileOwnWhisper(line, partner);
+        fileOwnWhisper(line, partner);
         post(ChatEvent::YOU_HAVE_A_NEW_MSG, line);
     });
 }
 
 void ChatDataModel::requestHistory(Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& history) { instance().getChatCache(*history); };
-    fetchOnce(instance().msgOfWordInit_, PlayerAction::getChatCache(), "获取世界聊天历史记录", keep, std::move(done));
+    const auto keep = [](const Ref<ListDto>& history) { getChatCache(*history); };
+    fetchOnce(own().msgOfWordInit, PlayerAction::getChatCache(), "获取世界聊天历史记录", keep, std::move(done));
 }
 
 void ChatDataModel::getChatCache(const ListDto& history) {
-    world_.clear();
+    own().world.clear();
     for (const Value& item : history.items)
-        if (const auto line = world_.size() < MAX_CHAT ? lineOf(item) : nullptr) world_.push_back(line);
-    msgOfWordInit_ = true;
+        if (const auto line = own().world.size() < MAX_CHAT ? lineOf(item) : nullptr) own().world.push_back(line);
+    own().msgOfWordInit = true;
 }
 
 void ChatDataModel::receive(const ChannelTalk& talk) {
     const auto line = lineOf(talk);
     if (!line) return logLine("A line of chat that isn't well-formed was dropped.");
-    if (talk.type == ChannelTalk::ChannelType_WorldChannel) file(world_, line);
-    if (talk.type == ChannelTalk::ChannelType_UnionChannel) file(guild_, line);
+    if (talk.type == ChannelTalk::ChannelType_WorldChannel) file(own().world, line);
+    if (talk.type == ChannelTalk::ChannelType_UnionChannel) file(own().guild, line);
     if (talk.type == MassageData::PRIVATE_CHANNEL && isPlayer(talk.sayerId))
         fileOwnWhisper(line, partnerCalled(talk.listenerId, talk.listenerName));
     else if (talk.type == MassageData::PRIVATE_CHANNEL)
@@ -121,31 +121,31 @@ void ChatDataModel::receive(const ChannelTalk& talk) {
 void ChatDataModel::fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTargetData>& partner) {
     line->isMySend = true;
     line->name = partner->nickname;
-    lastPartner_ = partner;
-    file(whispers_, line);
+    own().lastPartner = partner;
+    file(own().whispers, line);
 }
 
 void ChatDataModel::fileWhisper(const Ref<MassageData>& line) {
     line->isSendToMe = true;
     if (!line->isSystem()) {
-        lastPartner_ = partnerCalled(line->sayerId, line->name);
-        lastPartner_->lv = std::to_string(line->level);
-        lastPartner_->roleId = std::to_string(line->roleId);
+        own().lastPartner = partnerCalled(line->sayerId, line->name);
+        own().lastPartner->lv = std::to_string(line->level);
+        own().lastPartner->roleId = std::to_string(line->roleId);
     }
-    file(whispers_, line);
+    file(own().whispers, line);
     SoundManager::addEffectMusic(SoundStaticFinal::FRIEND01);
-    unreadWhispers(unreadWhispers_ + 1);
+    unreadWhispers(own().unreadWhispers + 1);
 }
 
 void ChatDataModel::unreadWhispers(int count) {
-    if (std::exchange(unreadWhispers_, count) != count) post(ChatEvent::UNREAD_WHISPERS);
+    if (std::exchange(own().unreadWhispers, count) != count) post(ChatEvent::UNREAD_WHISPERS);
 }
 
 void ChatDataModel::removeLinesOf(const std::vector<std::string>& playerIds) {
     std::vector<std::string> removed;
     for (const auto& id : playerIds) {
         if (id.empty() || isPlayer(id)) continue;
-        std::erase_if(world_, [&id](const auto& line) { return line->sayerId == id; });
+        std::erase_if(own().world, [&id](const auto& line) { return line->sayerId == id; });
         removed.emplace_back(id);
     }
     post(ChatEvent::DEL_MSG_FROM_WORD, removed);

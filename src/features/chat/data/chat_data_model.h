@@ -17,8 +17,6 @@ public:
     /// The seconds between two lines of the player.
     static constexpr double SEND_PAUSE = 3;
 
-    static ChatDataModel& instance();
-
     /// For other features' invitations, whose body comes from `zMsg`. `sent` runs after a success.
     static void sendMsgToWorld(const std::string& body, Callback<> sent = {});
     static void sendMsgToWhi(const std::string& playerId, const std::string& body, Callback<> sent = {});
@@ -27,37 +25,40 @@ public:
 
     /// Fetches the world channel's history, once after each login, then calls `done`.
     static void requestHistory(Callback<> done);
-    void getChatCache(const ListDto& history);
-    void forgetHistory() { msgOfWordInit_ = false; }
+    static void getChatCache(const ListDto& history);
+    static void forgetHistory() { own().msgOfWordInit = false; }
 
     /// Files a pushed line by its channel and announces it. One that isn't well-formed is dropped.
-    void receive(const ChannelTalk& talk);
+    static void receive(const ChannelTalk& talk);
     /// Takes these players' lines out of the world channel. The player's own stay.
-    void removeLinesOf(const std::vector<std::string>& playerIds);
+    static void removeLinesOf(const std::vector<std::string>& playerIds);
 
-    const Lines& word() const { return world_; }
-    const Lines& whispers() const { return whispers_; }
-    const Lines& guild() const { return guild_; }
+    static const Lines& word() { return own().world; }
+    static const Lines& whispers() { return own().whispers; }
+    static const Lines& guild() { return own().guild; }
     /// The private lines that have come since the player last looked at them.
-    int unreadWhispers() const { return unreadWhispers_; }
-    void whispersSeen() { unreadWhispers(0); }
+    static int unreadWhispers() { return own().unreadWhispers; }
+    static void whispersSeen() { unreadWhispers(0); }
     /// The other side of the newest private line; none before the first.
-    Ref<WhisperTargetData> lastPartner() const { return lastPartner_; }
+    static Ref<WhisperTargetData> lastPartner() { return own().lastPartner; }
     /// Whom the player has asked to write to. The private tab takes him as its partner when it is next shown.
-    Ref<WhisperTargetData> chosenPartner() const { return chosenPartner_; }
-    void choosePartner(Ref<WhisperTargetData> partner) { chosenPartner_ = std::move(partner); }
+    static Ref<WhisperTargetData> chosenPartner() { return own().chosenPartner; }
+    static void choosePartner(Ref<WhisperTargetData> partner) { own().chosenPartner = std::move(partner); }
     /// The guild's lines are no longer the player's to read.
-    void forgetGuild() { guild_.clear(); }
+    static void forgetGuild() { own().guild.clear(); }
 
 private:
-    void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTargetData>& partner);
-    void fileWhisper(const Ref<MassageData>& line);
-    void unreadWhispers(int count);
+    static void fileOwnWhisper(const Ref<MassageData>& line, const Ref<WhisperTargetData>& partner);
+    static void fileWhisper(const Ref<MassageData>& line);
+    static void unreadWhispers(int count);
 
-    Lines world_, whispers_, guild_;
-    Ref<WhisperTargetData> lastPartner_, chosenPartner_;
-    int unreadWhispers_ = 0;
-    bool msgOfWordInit_ = false;
+    struct State {
+        Lines world, whispers, guild;
+        Ref<WhisperTargetData> lastPartner, chosenPartner;
+        int unreadWhispers = 0;
+        bool msgOfWordInit = false;
+    };
+    static State& own();
 };
 
 } // namespace zizod

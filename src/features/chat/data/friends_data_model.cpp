@@ -15,101 +15,102 @@ namespace zizod {
 
 bool isOnline(const FriendPlayerDto& player) { return toNumber(player.lastLoginTime) <= 0; }
 
-FriendsDataModel& FriendsDataModel::instance() { return Session::get<FriendsDataModel>(); }
+FriendsDataModel::State& FriendsDataModel::own() { return Session::get<State>(); }
 
 template<class... Event> void FriendsDataModel::changed(Event&&... event) {
     // Until both are fetched only the server knows whether more waits.
-    if (haveUnclaimedStrength() || haveUnreadApply() || (sns_ && applicationsFetched_)) seen();
+    if (haveUnclaimedStrength() || haveUnreadApply() || (own().sns && own().applicationsFetched)) seen();
     post(std::forward<Event>(event)...);
 }
 
 void FriendsDataModel::seen() { RedDots::set(LabelDto::LabelEnum_Chat, haveUnclaimedStrength() || haveUnreadApply()); }
 
 void FriendsDataModel::keep(Ref<SnsDto> sns) {
-    sns_ = std::move(sns);
+    own().sns = std::move(sns);
     changed(FriendEvent::FRIEND_DATA);
 }
 
 void FriendsDataModel::forget() {
-    sns_ = nullptr;
-    applicationsFetched_ = false;
+    own().sns = nullptr;
+    own().applicationsFetched = false;
 }
 
 void FriendsDataModel::resetSns(Callback<> done, bool reset) {
-    const auto keep = [](const Ref<SnsDto>& reply) { instance().keep(reply); };
-    fetchOnce(instance().sns_ && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
+    const auto keep = [](const Ref<SnsDto>& reply) { FriendsDataModel::keep(reply); };
+    fetchOnce(own().sns && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
 }
 
 void FriendsDataModel::requestApplications(Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) { instance().onInviteListCallBack(*reply); };
-    fetchOnce(instance().applicationsFetched_, SnsAction::inviteList(), "请求对我申请好友列表", keep, std::move(done));
+    const auto keep = [](const Ref<ListDto>& reply) { onInviteListCallBack(*reply); };
+    fetchOnce(own().applicationsFetched, SnsAction::inviteList(), "请求对我申请好友列表", keep, std::move(done));
 }
 
-std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getFriends() const {
-    if (!sns_) return {};
-    auto friends = present(sns_->friends);
-    std::ranges::stable_sort(friends, {}, [this](const auto& player) {
+std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getFriends() {
+    if (!own().sns) return {};
+    auto friends = present(own().sns->friends);
+    std::ranges::stable_sort(friends, {}, [](const auto& player) {
         return std::pair(!giftWaitsFrom(player->id), isOnline(*player) ? 0 : toNumber(player->lastLoginTime));
     });
     return friends;
 }
 
-std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getOnlineFriends() const {
+std::vector<Ref<FriendPlayerDto>> FriendsDataModel::getOnlineFriends() {
     auto friends = getFriends();
     std::erase_if(friends, [](const auto& player) { return !isOnline(*player); });
     return friends;
 }
 
-bool FriendsDataModel::isFullFriends() const {
-    return sns_ && std::ssize(present(sns_->friends)) >= GameInfo::config().MAX_FRIEND_COUNT_KEY;
+bool FriendsDataModel::isFullFriends() {
+    return own().sns && std::ssize(present(own().sns->friends)) >= GameInfo::config().MAX_FRIEND_COUNT_KEY;
 }
 
-bool FriendsDataModel::gaveTo(const std::string& id) const {
-    return sns_ && std::ranges::count(sns_->presentFriends, id) > 0;
+bool FriendsDataModel::gaveTo(const std::string& id) {
+    return own().sns && std::ranges::count(own().sns->presentFriends, id) > 0;
 }
 
-bool FriendsDataModel::giftWaitsFrom(const std::string& id) const {
-    return sns_ && std::ranges::count(sns_->acceptFriends, id) > 0;
+bool FriendsDataModel::giftWaitsFrom(const std::string& id) {
+    return own().sns && std::ranges::count(own().sns->acceptFriends, id) > 0;
 }
 
-bool FriendsDataModel::haveUnclaimedStrength() const {
-    return sns_ && sns_->laveAccept > 0 && !sns_->acceptFriends.empty();
+bool FriendsDataModel::haveUnclaimedStrength() {
+    return own().sns && own().sns->laveAccept > 0 && !own().sns->acceptFriends.empty();
 }
 
-Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) const {
-    return sns_ ? firstWith(sns_->friends, &FriendPlayerDto::id, id) : nullptr;
+Ref<FriendPlayerDto> FriendsDataModel::find(const std::string& id) {
+    return own().sns ? firstWith(own().sns->friends, &FriendPlayerDto::id, id) : nullptr;
 }
 
 void FriendsDataModel::presented(const std::vector<std::string>& ids) {
-    if (!sns_) return;
-    sns_->lavePresent = toWhole(double(sns_->lavePresent) - ids.size());
-    for (const auto& id : ids) sns_->presentFriends.push_back(id);
+    if (!own().sns) return;
+    own().sns->lavePresent = toWhole(double(own().sns->lavePresent) - ids.size());
+    for (const auto& id : ids) own().sns->presentFriends.push_back(id);
     post(FriendEvent::RECIPROCAL_STRENGTH);
 }
 
 void FriendsDataModel::accepted(const std::vector<std::string>& ids) {
-    if (!sns_) return;
-    sns_->laveAccept = toWhole(double(sns_->laveAccept) - ids.size());
-    for (const auto& id : ids) std::erase(sns_->acceptFriends, id);
+    if (!own().sns) return;
+    own().sns->laveAccept = toWhole(double(own().sns->laveAccept) - ids.size());
+    for (const auto& id : ids) std::erase(own().sns->acceptFriends, id);
     changed(FriendEvent::RECIPROCAL_STRENGTH);
 }
 
 void FriendsDataModel::onInviteListCallBack(const ListDto& reply) {
-    applicationsFetched_ = true;
-    applications_.clear();
+    own().applicationsFetched = true;
+    own().applications.clear();
     for (const auto& application : reply.itemsOf<InviteDto>())
-        if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId))
-            applications_.push_back(application);
+        if (!firstWith(own().applications, &InviteDto::inviterId, application->inviterId))
+            own().applications.push_back(application);
     changed(FriendEvent::APPLICATIONS);
 }
 
 void FriendsDataModel::removeApply(const std::string& inviterId) {
-    if (std::erase_if(applications_, [&](const auto& held) { return held->inviterId == inviterId; }))
+    if (std::erase_if(own().applications, [&](const auto& held) { return held->inviterId == inviterId; }))
         changed(FriendEvent::APPLICATIONS);
 }
 
 void FriendsDataModel::newApply(const Ref<InviteDto>& application) {
-    if (!firstWith(applications_, &InviteDto::inviterId, application->inviterId)) applications_.push_back(application);
+    if (!firstWith(own().applications, &InviteDto::inviterId, application->inviterId))
+        own().applications.push_back(application);
     changed(FriendEvent::APPLICATIONS);
 }
 
@@ -117,23 +118,24 @@ void FriendsDataModel::newFriend(const Ref<FriendPlayerDto>& player) {
     if (!player) return;
     // Both may have applied, and one answer settles both.
     removeApply(player->id);
-    if (!sns_) return;
-    if (!replaceBy(&FriendPlayerDto::id, sns_->friends, player)) sns_->friends.push_back(player);
+    if (!own().sns) return;
+    if (!replaceBy(&FriendPlayerDto::id, own().sns->friends, player)) own().sns->friends.push_back(player);
     post(FriendEvent::NEW_FRIEND, player);
 }
 
 void FriendsDataModel::removeFriendByID(const std::string& id) {
-    if (sns_) {
-        std::erase(sns_->acceptFriends, id);
-        std::erase_if(sns_->friends, [&id](const auto& player) { return player && player->id == id; });
+    if (own().sns) {
+        std::erase(own().sns->acceptFriends, id);
+        std::erase_if(own().sns->friends, [&id](const auto& player) { return player && player->id == id; });
     }
     changed(FriendEvent::DELETE_A_FRIEND, id);
 }
 
 void FriendsDataModel::presentStrength(const Ref<FriendPlayerDto>& giver) {
     if (!giver) return;
-    if (!sns_) RedDots::set(LabelDto::LabelEnum_Chat, true);
-    if (sns_ && replaceBy(&FriendPlayerDto::id, sns_->friends, giver)) sns_->acceptFriends.push_back(giver->id);
+    if (!own().sns) RedDots::set(LabelDto::LabelEnum_Chat, true);
+    if (own().sns && replaceBy(&FriendPlayerDto::id, own().sns->friends, giver))
+        own().sns->acceptFriends.push_back(giver->id);
     changed(FriendEvent::STRENGTH_FROM_MY_FRIEND, giver);
 }
 

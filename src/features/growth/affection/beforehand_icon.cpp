@@ -40,7 +40,7 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     points->visible(entry->isHave && hero->closeDto);
     if (hero->closeDto) points->pointTxt->text(hero->closeDto->fristPoint);
     canWear->select(1);
-    canWear->visible(BackPackDataModel::instance().feedingHelps(*entry));
+    canWear->visible(BackPackDataModel::feedingHelps(*entry));
 }
 
 } // namespace zizod

@@ -92,7 +92,7 @@ bool FoodPanel::takesMore() {
 
 void FoodPanel::playEating() {
     const auto icon = std::ranges::find(icons_, "food" + std::to_string(held_), [](auto& one) { return one->name(); });
-    if (icon == icons_.end() || eating_ || BackPackDataModel::instance().getItemNum(held_) == 0) return;
+    if (icon == icons_.end() || eating_ || BackPackDataModel::getItemNum(held_) == 0) return;
     eating_ = true;
     playOnce(UI1012::eff_eatEff, *icon, {(*icon)->icon->x(), (*icon)->icon->y()}, [this] { eating_ = false; });
 }

@@ -26,40 +26,40 @@ std::optional<Ms> timeLeft(const FashionInfoDto& fashion) {
 
 } // namespace
 
-ShenmoDataModel& ShenmoDataModel::instance() { return Session::get<ShenmoDataModel>(); }
+ShenmoDataModel::State& ShenmoDataModel::own() { return Session::get<State>(); }
 
 void ShenmoDataModel::requestGodSoulInfo() {
-    if (info_ || std::exchange(isCalling_, true)) return;
+    if (own().info || std::exchange(own().isCalling, true)) return;
     ask(GodSoulAction::getGodSoulInfo(), "获取神魔数据")
-        .then(Session::scope(), [this](GodSoulInfoDto& reply) { onGedSoulInfoCallback(&reply); })
-        .failed(Session::scope(), [this] { isCalling_ = false; });
+        .then(Session::scope(), [](GodSoulInfoDto& reply) { onGedSoulInfoCallback(&reply); })
+        .failed(Session::scope(), [] { own().isCalling = false; });
 }
 
 void ShenmoDataModel::onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply) {
-    isCalling_ = false;
+    own().isCalling = false;
     fostered(std::move(reply));
     post(GOD_SOUL_DATA_COMPLETE);
 }
 
 void ShenmoDataModel::fostered(Ref<GodSoulInfoDto> reply) {
-    info_ = std::move(reply);
+    own().info = std::move(reply);
     endFashions();
 }
 
-Ref<PackUnitDto> ShenmoDataModel::getShengeDto() const {
-    if (!info_) return {};
-    auto costs = itemsOf<PackUnitDto>(info_->upLvPay);
+Ref<PackUnitDto> ShenmoDataModel::getShengeDto() {
+    if (!own().info) return {};
+    auto costs = itemsOf<PackUnitDto>(own().info->upLvPay);
     std::erase_if(costs, [](const auto& cost) { return cost->staticId == GameInfo::MONEY_ID; });
     return costs.empty() ? nullptr : costs.back();
 }
 
-bool ShenmoDataModel::isShenmoLvMax() const { return info_ && isHighest(*info_); }
+bool ShenmoDataModel::isShenmoLvMax() { return own().info && isHighest(*own().info); }
 
-Ref<StaticPlayerRole> ShenmoDataModel::Fashion() const {
-    return info_ ? GameInfo::instance().getFashionById(info_->inFashionId) : nullptr;
+Ref<StaticPlayerRole> ShenmoDataModel::Fashion() {
+    return own().info ? GameInfo::instance().getFashionById(own().info->inFashionId) : nullptr;
 }
 
-std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() const {
+std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() {
     const auto player = PlayerInfo::playerDto();
     const auto& roles = GameInfo::instance().staticPlayerRoleDic;
     const auto own = player ? roles.row(player->roleId) : nullptr;
@@ -69,11 +69,11 @@ std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() const {
     return fashions;
 }
 
-Ref<FashionInfoDto> ShenmoDataModel::findFashionById(int id) const {
-    return info_ ? firstWith(itemsOf<FashionInfoDto>(info_->fashionInfos), &FashionInfoDto::id, id) : nullptr;
+Ref<FashionInfoDto> ShenmoDataModel::findFashionById(int id) {
+    return own().info ? firstWith(itemsOf<FashionInfoDto>(own().info->fashionInfos), &FashionInfoDto::id, id) : nullptr;
 }
 
-FashionBonus ShenmoDataModel::getAllFashionParam() const {
+FashionBonus ShenmoDataModel::getAllFashionParam() {
     FashionBonus bonus;
     for (const auto& fashion : StaticFashions()) {
         if (!findFashionById(fashion->id)) continue;
@@ -86,12 +86,12 @@ FashionBonus ShenmoDataModel::getAllFashionParam() const {
 }
 
 void ShenmoDataModel::updateFashionTime(const PackRoleDto& unit) {
-    if (!info_ || !unit.role) return;
-    if (!info_->fashionInfos) info_->fashionInfos = make<ListDto>();
+    if (!own().info || !unit.role) return;
+    if (!own().info->fashionInfos) own().info->fashionInfos = make<ListDto>();
     auto owned = findFashionById(unit.role->id);
     if (!owned) {
         owned = make<FashionInfoDto>();
-        info_->fashionInfos->items.emplace_back(owned);
+        own().info->fashionInfos->items.emplace_back(owned);
     }
     owned->id = unit.role->id;
     owned->time = unit.time;
@@ -100,37 +100,37 @@ void ShenmoDataModel::updateFashionTime(const PackRoleDto& unit) {
 }
 
 void ShenmoDataModel::bought(const BuyFashionDto& reply) {
-    if (!info_) return;
-    info_->fashionInfos = reply.fashionInfos;
-    info_->inFashionId = reply.inFashionId;
+    if (!own().info) return;
+    own().info->fashionInfos = reply.fashionInfos;
+    own().info->inFashionId = reply.inFashionId;
     endFashions();
 }
 
 void ShenmoDataModel::fashionChanged(const ChangeFashionDto& change) {
-    if (info_) info_->inFashionId = change.inFashionId;
+    if (own().info) own().info->inFashionId = change.inFashionId;
     const auto player = PlayerInfo::playerDto();
     if (player && Fashion()) player->roleId = change.inFashionId;
     post(PlayerInfo::UPDATE_FASHION);
 }
 
 void ShenmoDataModel::godSoulChanged(const GodSoulNotify& push) {
-    if (info_) info_->displayOldLv = push.displayOldLv;
+    if (own().info) own().info->displayOldLv = push.displayOldLv;
 }
 
 void ShenmoDataModel::endFashions() {
-    nextEnd_.cancel();
+    own().nextEnd.cancel();
     std::optional<Ms> next;
     bool ended = false;
-    for (const auto& fashion : info_ ? itemsOf<FashionInfoDto>(info_->fashionInfos) : Fashions()) {
+    for (const auto& fashion : own().info ? itemsOf<FashionInfoDto>(own().info->fashionInfos) : Fashions()) {
         const auto left = timeLeft(*fashion);
         if (left && *left <= Ms(0)) {
-            std::erase(info_->fashionInfos->items, Value(fashion));
+            std::erase(own().info->fashionInfos->items, Value(fashion));
             ended = true;
         } else if (left) {
             next = std::min(next.value_or(*left), *left);
         }
     }
-    if (next) nextEnd_ = Loop::get().after(Session::scope(), *next, [this] { endFashions(); });
+    if (next) own().nextEnd = Loop::get().after(Session::scope(), *next, [] { endFashions(); });
     // The server sends what the player wears in its place.
     if (ended) post(FASHION_RAN_OUT);
 }

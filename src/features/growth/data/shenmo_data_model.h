@@ -20,44 +20,45 @@ public:
     /// A fashion that was lent for a time is gone.
     static constexpr auto FASHION_RAN_OUT = "ShenmoEvent.FASHION_RAN_OUT";
 
-    static ShenmoDataModel& instance();
-
     /// None until the login's summary has brought it.
-    Ref<GodSoulInfoDto> GodSoulInfo() const { return info_; }
+    static Ref<GodSoulInfoDto> GodSoulInfo() { return own().info; }
     /// Asks for it, unless it is here or on its way. `GOD_SOUL_DATA_COMPLETE` tells of its arrival.
-    void requestGodSoulInfo();
-    void onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply);
+    static void requestGodSoulInfo();
+    static void onGedSoulInfoCallback(Ref<GodSoulInfoDto> reply);
     /// The soul after a fostering, in silence: the scene shows the way there first.
-    void fostered(Ref<GodSoulInfoDto> reply);
+    static void fostered(Ref<GodSoulInfoDto> reply);
 
     /// The item, other than gold, that one fostering costs.
-    Ref<PackUnitDto> getShengeDto() const;
+    static Ref<PackUnitDto> getShengeDto();
     /// All four tracks have their highest level.
-    bool isShenmoLvMax() const;
+    static bool isShenmoLvMax();
 
     /// The worn fashion, or none.
-    Ref<StaticPlayerRole> Fashion() const;
+    static Ref<StaticPlayerRole> Fashion();
     /// All that there are for the player's gender, owned or not.
-    std::vector<Ref<StaticPlayerRole>> StaticFashions() const;
+    static std::vector<Ref<StaticPlayerRole>> StaticFashions();
     /// None for a fashion that the player doesn't own.
-    Ref<FashionInfoDto> findFashionById(int id) const;
+    static Ref<FashionInfoDto> findFashionById(int id);
     /// The sum of all that the player owns, worn or not. Those of the other gender add nothing.
-    FashionBonus getAllFashionParam() const;
+    static FashionBonus getAllFashionParam();
 
     /// Adds a fashion to the owned ones, or renews its time.
-    void updateFashionTime(const PackRoleDto& unit);
-    void bought(const BuyFashionDto& reply);
+    static void updateFashionTime(const PackRoleDto& unit);
+    static void bought(const BuyFashionDto& reply);
     /// The player wears another fashion: the answer to a change and the server's push.
-    void fashionChanged(const ChangeFashionDto& change);
-    void godSoulChanged(const GodSoulNotify& push);
+    static void fashionChanged(const ChangeFashionDto& change);
+    static void godSoulChanged(const GodSoulNotify& push);
 
 private:
     /// Takes away the fashions whose time is over, and waits for the next.
-    void endFashions();
+    static void endFashions();
 
-    Ref<GodSoulInfoDto> info_;
-    bool isCalling_ = false;
-    Task nextEnd_;
+    struct State {
+        Ref<GodSoulInfoDto> info;
+        bool isCalling = false;
+        Task nextEnd;
+    };
+    static State& own();
 };
 
 } // namespace zizod

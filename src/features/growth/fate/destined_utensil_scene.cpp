@@ -67,7 +67,7 @@ void playLuck(Ref<Container> place, int id, int multiple, int line) {
     AnimationUtils::playEndDisposeAnimation(effect);
 }
 
-void takeChange(PetOrItemDto& reply) { BackPackDataModel::instance().update(reply.backpackChange, false); }
+void takeChange(PetOrItemDto& reply) { BackPackDataModel::update(reply.backpackChange, false); }
 
 } // namespace
 

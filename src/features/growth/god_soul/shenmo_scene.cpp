@@ -44,10 +44,8 @@ constexpr TrackKind TRACKS[] = {
     {"恩赐", "当前回血：", "下级回血：", &Soul::lv4, &Soul::exp4, &Soul::currentBackHp, &Soul::afterBackHp},
 };
 
-ShenmoDataModel& model() { return ShenmoDataModel::instance(); }
-
 Price goldFor(int times) {
-    const auto soul = model().GodSoulInfo();
+    const auto soul = ShenmoDataModel::GodSoulInfo();
     const auto cost =
         soul ? firstWith(itemsOf<PackUnitDto>(soul->upLvPay), &PackUnitDto::staticId, GameInfo::MONEY_ID) : nullptr;
     return gold(cost ? toWhole(double(cost->count) * times) : 0);
@@ -57,24 +55,24 @@ Price goldFor(int times) {
 bool hasGoldFor(int times) { return canPay(goldFor(times), {.open = true}); }
 
 bool hasGodhoodFor(int times) {
-    const auto cost = model().getShengeDto();
-    if (!cost || BackPackDataModel::instance().getUnitNum(cost) >= double(cost->count) * times) return true;
+    const auto cost = ShenmoDataModel::getShengeDto();
+    if (!cost || BackPackDataModel::getUnitNum(cost) >= double(cost->count) * times) return true;
     green("神格数量不足");
     return false;
 }
 
 bool isFreeToGrow() {
-    const auto soul = model().GodSoulInfo();
+    const auto soul = ShenmoDataModel::GodSoulInfo();
     if (soul && soul->displayOldLv) green("需要召唤师{0}级", soul->lvLimit);
     return soul && !soul->displayOldLv;
 }
 
-void openGodhoodSources() { openItemSources(model().getShengeDto()); }
+void openGodhoodSources() { openItemSources(ShenmoDataModel::getShengeDto()); }
 
 void keep(Soul& reply) {
-    model().fostered(&reply);
+    ShenmoDataModel::fostered(&reply);
     if (reply.changeDto) {
-        BackPackDataModel::instance().update(reply.changeDto, false);
+        BackPackDataModel::update(reply.changeDto, false);
         post(PlayerInfo::SHENGE_NOTIFY);
     }
     FloatText::greenMessage(reply.returnMsg);
@@ -106,10 +104,11 @@ void ShenmoScene::build() {
         tap(button, openGodhoodSources);
 
     on(scope(), ShenmoDataModel::GOD_SOUL_DATA_COMPLETE, [this] {
-        if (!model().Fashion()) return red("时装ID {0}错误，请联系GM", model().GodSoulInfo()->inFashionId);
+        if (!ShenmoDataModel::Fashion())
+            return red("时装ID {0}错误，请联系GM", ShenmoDataModel::GodSoulInfo()->inFashionId);
         refresh();
     });
-    model().requestGodSoulInfo();
+    ShenmoDataModel::requestGodSoulInfo();
     refresh();
 }
 
@@ -137,7 +136,7 @@ void ShenmoScene::showBatches(bool on) {
 }
 
 void ShenmoScene::refresh() {
-    const auto soul = model().GodSoulInfo();
+    const auto soul = ShenmoDataModel::GodSoulInfo();
     if (!soul) return;
     filling_.renew();
     const auto& panel = view->autoBttommc;
@@ -146,7 +145,7 @@ void ShenmoScene::refresh() {
     panel->arrmor->text(soul->currentArmor);
     panel->backHP->text(soul->currentBackHp);
 
-    const bool highest = model().isShenmoLvMax();
+    const bool highest = ShenmoDataModel::isShenmoLvMax();
     for (size_t track = 0; track < tracks_.size(); ++track) {
         const double share = soul->expLimit > 0 ? double((*soul).*TRACKS[track].experience) / soul->expLimit : 0;
         tracks_[track].show(highest ? 1 : share);
@@ -166,7 +165,7 @@ void ShenmoScene::showPrices() {
                   {SOUL_BATCHES[0].times, batches->money10Txt, batches->shenge10Txt},
                   {SOUL_BATCHES[1].times, batches->money50Txt, batches->shenge50Txt},
                   {SOUL_BATCHES[2].times, batches->money100Txt, batches->shenge100Txt}};
-    const auto godhood = model().getShengeDto();
+    const auto godhood = ShenmoDataModel::getShengeDto();
     for (const auto& price : prices) {
         price.gold->text(goldFor(price.times).amount);
         if (godhood) price.godhood->text("x" + std::to_string(toWhole(double(godhood->count) * price.times)));
@@ -174,7 +173,7 @@ void ShenmoScene::showPrices() {
 }
 
 void ShenmoScene::showTrackTip(size_t track) {
-    const auto soul = model().GodSoulInfo();
+    const auto soul = ShenmoDataModel::GodSoulInfo();
     if (!soul) return;
     SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
     const TrackKind& kind = TRACKS[track];
@@ -201,7 +200,7 @@ void ShenmoScene::fosterBatch(SoulBatch batch) {
 void ShenmoScene::foster(int times) {
     ask(GodSoulAction::fosterGodSoul(times), times == 1 ? "升级神魂1次" : "升级神魂批次")
         .apply(keep)
-        .then(scope(), [this, before = model().GodSoulInfo()](Soul& now) { celebrate(*before, now); });
+        .then(scope(), [this, before = ShenmoDataModel::GodSoulInfo()](Soul& now) { celebrate(*before, now); });
 }
 
 void ShenmoScene::celebrate(const Soul& before, const Soul& now) {

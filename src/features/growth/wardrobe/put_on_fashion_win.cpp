@@ -21,8 +21,6 @@ namespace {
 constexpr size_t LEAST_TILES = 5;
 constexpr double TILE_SCALE = 0.95, TILE_GAP = 16;
 
-ShenmoDataModel& model() { return ShenmoDataModel::instance(); }
-
 /// The empty places at the end of a short wardrobe.
 bool isPlaceholder(const StaticPlayerRole& fashion) { return fashion.id < 0; }
 
@@ -39,7 +37,7 @@ void PutOnFashionWin::build() {
     figure_.emplace(view);
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 3, .holder = view->moneyPoint});
 
-    fashions_ = model().StaticFashions();
+    fashions_ = ShenmoDataModel::StaticFashions();
     auto places = fashions_;
     while (places.size() < LEAST_TILES) {
         const auto empty = places.emplace_back(make<StaticPlayerRole>());
@@ -60,7 +58,7 @@ void PutOnFashionWin::build() {
     for (const auto name :
          {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT, ShenmoDataModel::GOD_SOUL_DATA_COMPLETE})
         on(scope(), name, [this] { refresh(); });
-    model().requestGodSoulInfo();
+    ShenmoDataModel::requestGodSoulInfo();
     if (!fashions_.empty()) show(fashions_.front());
 }
 
@@ -95,7 +93,7 @@ void PutOnFashionWin::show(Ref<StaticPlayerRole> fashion) {
 
 void PutOnFashionWin::refresh() {
     if (!shown_) return;
-    const auto owned = model().findFashionById(shown_->id);
+    const auto owned = ShenmoDataModel::findFashionById(shown_->id);
     view->kingBtn->visible(!owned && shown_->type == StaticPlayerRole::RoleType_PvpQualifying);
     showTime(owned);
     view->changeFashionBtn->select(int(state()));
@@ -112,8 +110,8 @@ void PutOnFashionWin::showTime(const Ref<FashionInfoDto>& owned) {
 }
 
 PutOnFashionWin::State PutOnFashionWin::state() const {
-    if (shown_ == model().Fashion()) return State::worn;
-    if (model().findFashionById(shown_->id)) return State::wear;
+    if (shown_ == ShenmoDataModel::Fashion()) return State::worn;
+    if (ShenmoDataModel::findFashionById(shown_->id)) return State::wear;
     return shown_->type == StaticPlayerRole::RoleType_OTHER ? State::buy : State::notForSale;
 }
 
@@ -131,7 +129,7 @@ void PutOnFashionWin::buy() {
     if (!canPay(diamonds(diamondsIn(shown_->buyPrice).value_or(0)))) return;
     ask(GodSoulAction::buyFashion(shown_->id), "购买时装")
         .apply([name = shown_->name](BuyFashionDto& reply) {
-            model().bought(reply);
+            ShenmoDataModel::bought(reply);
             green("成功购买时装{0}", name);
         })
         .then(scope(), [this] { refresh(); });
@@ -139,7 +137,7 @@ void PutOnFashionWin::buy() {
 
 void PutOnFashionWin::wear() {
     ask(GodSoulAction::changeFashion(shown_->id), "改变时装").apply([name = shown_->name](ChangeFashionDto& reply) {
-        model().fashionChanged(reply);
+        ShenmoDataModel::fashionChanged(reply);
         green("成功改变时装{0}", name);
     });
 }

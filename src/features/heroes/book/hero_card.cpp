@@ -53,12 +53,12 @@ void welcome(PetOrItemDto& reply) {
     const auto change = reply.backpackChange ? reply.backpackChange : make<BackpackChangeDto>();
     for (const auto& unit : reply.addPackUnit) change->modifyPacks.push_back(unit);
     const auto hero = reply.addPackUnit.empty() ? nullptr : as<PetDto>(reply.addPackUnit.front());
-    if (!hero) return BackPackDataModel::instance().update(change);
+    if (!hero) return BackPackDataModel::update(change);
 
     PetTeamData::addPet(hero);
     revealHero(hero);
     SoundManager::addEffectMusic(SoundStaticFinal::CALL);
-    BackPackDataModel::instance().update(change);
+    BackPackDataModel::update(change);
     post(HeroEvent::CALLED_HERO, {hero, PetTeamData::getPetbookVo(hero->staticId)});
 }
 
@@ -98,7 +98,7 @@ void HeroCard::showSkills(const Ref<PetDto>& hero) {
 void HeroCard::showEntry() {
     const auto fragment = fragmentOf(*entry_->pet);
     portrait_->setData(entry_->pet);
-    const std::string fragments = gettext("拥有碎片：{0}/{1}", BackPackDataModel::instance().getUnitNum(fragment),
+    const std::string fragments = gettext("拥有碎片：{0}/{1}", BackPackDataModel::getUnitNum(fragment),
                                           BackPackDataModel::getCountByPackUnitDto(fragment));
     pointTxt->text((entry_->isHave ? "" : fragments + "\n") + entry_->pet->position);
     callUpBtn->isEnabled(!entry_->isHave);

@@ -23,12 +23,12 @@ EnchantMaterials::EnchantMaterials(Ref<List> list, std::function<bool()> takesMo
       takesMore_(std::move(takesMore)), changed_(std::move(changed)) {}
 
 void EnchantMaterials::fill() {
-    if (!std::exchange(filled_, true)) tiles_.show(BackPackDataModel::instance().getAdditional());
+    if (!std::exchange(filled_, true)) tiles_.show(BackPackDataModel::getAdditional());
 }
 
 void EnchantMaterials::followBackpack() {
     for (const auto& before : std::vector(tiles_.records())) {
-        const auto now = BackPackDataModel::instance().getPackUnitDto(before->packId);
+        const auto now = BackPackDataModel::getPackUnitDto(before->packId);
         if (!now || now->count < countOf(*now)) chosen_.erase(before->packId);
         now ? tiles_.update(now) : tiles_.drop(before->packId);
     }

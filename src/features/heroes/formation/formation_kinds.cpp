@@ -60,7 +60,7 @@ void fightStage(const Departure& go) {
 void fightSpecial(const Departure& go) {
     ask(PveBattleAction::enterPartyInstance(go.request.instanceId, go.request.difficulty), "特殊副本开始战斗")
         .apply([](auto& reply) {
-            BackPackDataModel::instance().update(reply.backpackChangeDto);
+            BackPackDataModel::update(reply.backpackChangeDto);
             openBattle(reply.pvpBattleDto);
         });
 }

@@ -36,14 +36,13 @@ void ExchangeFraWin::build() {
 }
 
 void ExchangeFraWin::fill() {
-    const auto& backpack = BackPackDataModel::instance();
     const auto need = hero_->star ? hero_->star->needItem : nullptr;
-    view->powerTxt->text(backpack.getPetAllPower());
-    bar_->value(need ? backpack.getUnitNum(need) : 1, backpack.getCountByPackUnitDto(need));
+    view->powerTxt->text(BackPackDataModel::getPetAllPower());
+    bar_->value(need ? BackPackDataModel::getUnitNum(need) : 1, BackPackDataModel::getCountByPackUnitDto(need));
 }
 
 void ExchangeFraWin::exchange(int times, const char* loadingText) {
-    if (BackPackDataModel::instance().getPetAllPower() < times) return green("当前拥有万能碎片不足");
+    if (BackPackDataModel::getPetAllPower() < times) return green("当前拥有万能碎片不足");
     ask(PetAction::allChipExchange(hero_->packId, times), loadingText)
         .apply([](PetOrItemDto& reply) {
             SoundManager::addEffectMusic(SoundStaticFinal::PIECE_CHANGE);

@@ -51,7 +51,7 @@ HeroInfoScene::HeroInfoScene(std::string packId, Tab tab)
     : Window({.back = Back::node}), firstHero_(std::move(packId)), tab_(tab) {}
 
 void HeroInfoScene::build() {
-    BackPackDataModel::instance().checkTheBackRunesPutOn();
+    BackPackDataModel::checkTheBackRunesPutOn();
     view->touchable(false);
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold},
                 {.gap = 3, .holder = view->Common, .notices = true});
@@ -142,7 +142,7 @@ void HeroInfoScene::rememberPlace() {
 }
 
 void HeroInfoScene::refresh() {
-    ui()->petbookBtn->tips->visible(BackPackDataModel::instance().hints().haveCallOutPet);
+    ui()->petbookBtn->tips->visible(BackPackDataModel::hints().haveCallOutPet);
     if (listCreated_) strip_->refresh();
     const auto now = hero_ ? PetTeamData::getPetByStaticId(hero_->staticId) : nullptr;
     if (!now) return;

@@ -9,7 +9,7 @@ namespace zizod {
 void takeHero(const Ref<PetDto>& hero, const Ref<BackpackChangeDto>& change, bool checkHeroTips) {
     const auto whole = change ? make<BackpackChangeDto>(*change) : make<BackpackChangeDto>();
     whole->modifyPacks.push_back(hero);
-    BackPackDataModel::instance().update(whole, checkHeroTips);
+    BackPackDataModel::update(whole, checkHeroTips);
 }
 
 void takeWorn(const WearRuneDto& reply, Ref<PackRuneDto> rune, int slot) {

@@ -28,7 +28,7 @@ Ref<PackRuneDto> runeIn(const PetDto& hero, size_t slot) {
 
 Slot::State stateOf(const PetDto& hero, int slot) {
     if (isWorn(runeIn(hero, slot))) return Slot::EQUIPPED;
-    for (const RunesPutOnVO& offer : BackPackDataModel::instance().hints().runesPutOnList) {
+    for (const RunesPutOnVO& offer : BackPackDataModel::hints().runesPutOnList) {
         if (offer.pet->packId != hero.packId) continue;
         if (const auto held = runeOf(offer.runesList[slot]))
             return held->heroGrade <= hero.grade ? Slot::EQUIP : Slot::NO_EQUIP;

@@ -24,7 +24,7 @@ void StarPart::show(Ref<PetDto> hero) {
     hero_ = std::move(hero);
     const auto price = priceOfNextStar(*hero_);
     const int needed = BackPackDataModel::getCountByPackUnitDto(price);
-    const int owned = price ? BackPackDataModel::instance().getUnitNum(price) : needed;
+    const int owned = price ? BackPackDataModel::getUnitNum(price) : needed;
     bar_->value(owned, needed, {.reset = true, .isNeedMax = !price});
     view_->touchable(true);
     view_->addScrapBtn->isEnabled(owned < needed);

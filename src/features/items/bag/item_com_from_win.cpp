@@ -24,7 +24,7 @@ std::string fragmentsText(const Ref<PackUnitDto>& unit) {
     if (!entry) return "";
     const auto hero = PetTeamData::getPetByStaticId(entry->pet->staticId);
     if (!hero) return heldAgainstNeeded(entry->haveNeedItem, entry->needCount);
-    const int held = BackPackDataModel::instance().getUnitNum(unit);
+    const int held = BackPackDataModel::getUnitNum(unit);
     if (!hero->star || !hero->star->needItem) return gettext("拥有{0}件", held);
     return heldAgainstNeeded(held, BackPackDataModel::getCountByPackUnitDto(hero->star->needItem));
 }

@@ -40,11 +40,10 @@ void PackListWin::build() {
 }
 
 void PackListWin::readBackpack() {
-    const auto& backpack = BackPackDataModel::instance();
     for (const Stack& former : std::exchange(stacks_, {}))
-        if (!backpack.getPackUnitDto(former.unit->packId)) grid_.drop(former.unit->packId);
+        if (!BackPackDataModel::getPackUnitDto(former.unit->packId)) grid_.drop(former.unit->packId);
 
-    for (const auto& [packId, unit] : backpack.packDic()) {
+    for (const auto& [packId, unit] : BackPackDataModel::packDic()) {
         if (const auto item = itemOf(unit))
             stacks_.push_back({unit, isHeros(*item) ? Tab::fragments : Tab::items, item->quality});
         else if (const auto rune = runeOf(unit))
@@ -53,8 +52,8 @@ void PackListWin::readBackpack() {
     std::ranges::stable_sort(stacks_, std::greater(),
                              [](const Stack& stack) { return std::pair(stack.quality, stack.unit->staticId); });
     view->title->count->text(stacks_.size());
-    view->title->count->color(backpack.isFull() ? fullColour : roomColour);
-    view->title->maxCount->text("/" + std::to_string(backpack.capacity()));
+    view->title->count->color(BackPackDataModel::isFull() ? fullColour : roomColour);
+    view->title->maxCount->text("/" + std::to_string(BackPackDataModel::capacity()));
     showTab();
 }
 

@@ -19,7 +19,7 @@ Goods::Goods(const Ref<PackUnitDto>& unit) {
 
 void followStack(WindowBase& window, Ref<PackUnitDto>& stack, std::function<void()> refill) {
     on(window.scope(), PackListEvent::BACK_UPDATED, [&window, &stack, refill = std::move(refill)] {
-        const auto held = BackPackDataModel::instance().getPackUnitDto(stack->packId);
+        const auto held = BackPackDataModel::getPackUnitDto(stack->packId);
         if (!held) return window.close();
         if (std::exchange(stack, held) != held) refill();
     });

@@ -64,7 +64,7 @@ void ZizodPackItemInfoWin::use() {
     const int logic = logicOf(unit_);
     if (logic == ItemLogic::PACK && unit_->count != 1) return void(openWindow<UseMoreItemWin>(unit_));
     if (logic == ItemLogic::POTION) return openPotionsOfFirstHero();
-    if (logic != ItemLogic::MORE_ROOM && BackPackDataModel::instance().isFull()) return red("背包不足");
+    if (logic != ItemLogic::MORE_ROOM && BackPackDataModel::isFull()) return red("背包不足");
     if (logic == ItemLogic::RENAME_CARD) return void(openWindow<ChangeNameWin>(unit_));
     useStack(unit_);
 }

@@ -22,9 +22,9 @@ void takePiece(int heroId, const Ref<EquipDto>& piece, const Ref<BackpackChangeD
     if (const auto hero = PetTeamData::getPetByStaticId(heroId); hero && piece) {
         replaceBy(&EquipDto::part, hero->equips, piece);
         PetTeamData::updatePets({hero});
-        if (preview) EquipDataModel::instance().pushEquipToCache(preview, *hero);
+        if (preview) EquipDataModel::pushEquipToCache(preview, *hero);
     }
-    BackPackDataModel::instance().update(change ? change : make<BackpackChangeDto>());
+    BackPackDataModel::update(change ? change : make<BackpackChangeDto>());
 }
 
 Ref<BackpackChangeDto> changeIn(const Ref<PetOrItemDto>& bundle) { return bundle ? bundle->backpackChange : nullptr; }

@@ -50,7 +50,7 @@ void EquipUpStarPanel::fillNextStar() {
     const auto& row = normal_->autoDown->packingMateral;
     row->x((design(PANEL_WIDTH) - row->width()) / 2 - row->ownBounds().x);
 
-    const auto preview = EquipDataModel::instance().getNextStarEquipBy(*hero_, piece_->part);
+    const auto preview = EquipDataModel::getNextStarEquipBy(*hero_, piece_->part);
     normal_->newStar->visible(bool(preview));
     normal_->newParams->visible(bool(preview));
     if (!preview) return askPreview();
@@ -62,7 +62,7 @@ void EquipUpStarPanel::askPreview() {
     if (std::exchange(asked_, piece_) == piece_) return;
     ask(EquipAction::previewFactor(hero_->staticId, piece_->part), "请求符文升星预览")
         .apply([hero = hero_](auto& reply) {
-            if (reply.equip) EquipDataModel::instance().pushEquipToCache(reply.equip, *hero);
+            if (reply.equip) EquipDataModel::pushEquipToCache(reply.equip, *hero);
         })
         .then(scope(), [this] { fill(); });
 }

@@ -94,7 +94,7 @@ void Manager::getInfo() {
 
 int Manager::tickets(DrawPool pool) {
     const int ticket = drawTicket(GameInfo::config(), pool);
-    return ticket ? BackPackDataModel::instance().getItemNum(ticket) : 0;
+    return ticket ? BackPackDataModel::getItemNum(ticket) : 0;
 }
 
 bool Manager::showTip() { return tickets(DrawPool::heroes) > 0 || tickets(DrawPool::runes) > 0; }

@@ -21,8 +21,7 @@ void LimitBuyWin::build() {
     if (const auto stack = as<ZizodPackItemDto>(ware_->item)) tap(icon, [stack] { openHeroCardOfFragment(stack); });
     view->itemName->text(icon->control()->getTxt());
     view->ownCount->isHtmlText(true);
-    view->ownCount->text(
-        gettext("拥有<font color='#B9812E'>{0}</font>件", BackPackDataModel::instance().getUnitNum(ware_->item)));
+    view->ownCount->text(gettext("拥有<font color='#B9812E'>{0}</font>件", BackPackDataModel::getUnitNum(ware_->item)));
     view->descText->isHtmlText(true);
     view->descText->vAlign(Side::start);
     view->descText->text(BackPackDataModel::getDecByDto(ware_->item));

@@ -65,7 +65,7 @@ NbLottery::NbLottery()
 /// Without room or means the window would refuse the draw, and the mask leave the player nothing else.
 bool NbLottery::isDue() const {
     const Draw single{DrawPool::heroes, false};
-    return passed(drawStage) && drawsGate.reached() && !BackPackDataModel::instance().isFull() &&
+    return passed(drawStage) && drawsGate.reached() && !BackPackDataModel::isFull() &&
            (LotteryDataManager::tickets(single.pool) > 0 || affordable(LotteryDataManager::price(single)));
 }
 

@@ -91,7 +91,7 @@ GearGuide::GearGuide()
       }) {}
 
 std::optional<GearGuide::Offer> GearGuide::firstOffer() {
-    for (const RunesPutOnVO& row : BackPackDataModel::instance().hints().runesPutOnList)
+    for (const RunesPutOnVO& row : BackPackDataModel::hints().runesPutOnList)
         for (int slot = 0; slot < RunesPutOnVO::RUNES_GROOVE; ++slot) {
             const auto held = runeOf(row.runesList[slot]);
             if (held && held->heroGrade <= row.pet->grade) return Offer{row.pet, slot};
@@ -268,7 +268,7 @@ PotionGuide::PotionGuide()
 
 bool PotionGuide::isDue() const {
     return Newbies::hasFinishGroup(kingGroup) && (heroesAtRest() || cityShown()) && PetUtil::haveKing() &&
-           !BackPackDataModel::instance().getPotionList().empty();
+           !BackPackDataModel::getPotionList().empty();
 }
 
 bool PotionGuide::selectKing() {
@@ -282,7 +282,7 @@ bool PotionGuide::pointAtPotion() {
     const auto scene = heroesAtRest();
     if (!scene || !scene->ui()->autoButtomMC->drinkPanel->visible()) return false;
     for (const auto& [item, icon] : scene->GetDrinkIcons()) {
-        if (BackPackDataModel::instance().getItemNum(item) == 0 || !pointAt(icon)) continue;
+        if (BackPackDataModel::getItemNum(item) == 0 || !pointAt(icon)) continue;
         on(scope(), PackListEvent::CHANGE_PACK_LIST, [this] { drunk_ = true; });
         return true;
     }
