@@ -72,7 +72,9 @@ TEST_F(StageWindow, EquipmentStagesShareTheAttemptsOfTheDay) {
     showStage(OTHER_GEAR);
     EXPECT_FALSE(openedWindow<InstanceInfoWin>());
 
+    EXPECT_EQ(wordsIn("lbl_attempts"), "今日剩余次数：0");
     console("skip 86400");
+    EXPECT_EQ(wordsIn("lbl_attempts"), "今日剩余次数：5");
     showStage(OTHER_GEAR);
     EXPECT_EQ(wordsIn("lbl_times"), "5");
 }

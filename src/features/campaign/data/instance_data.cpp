@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "connector/actions/pve_battle_action.h"
 #include "rules/stages.h"
+#include "shell/on.h"
 #include "shell/records/rows.h"
 
 #include <array>
@@ -94,7 +95,10 @@ Areas InstanceData::visibleAreas(MapType map) {
 
 int InstanceData::equipAttemptsLeft() { return std::max(maps().equipAttempts - maps().equipAttemptsUsed, 0); }
 
-void InstanceData::useEquipAttempts(int count) { maps().equipAttemptsUsed += count; }
+void InstanceData::useEquipAttempts(int count) {
+    maps().equipAttemptsUsed += count;
+    post(UPDATE_EQUIP_ATTEMPTS);
+}
 
 std::optional<StagePlace> InstanceData::getJumpInfoById(int id) {
     for (const MapType map : {COMMON_MAP, BOSS_MAP, EQUIP_MAP})
@@ -190,7 +194,7 @@ void InstanceData::resetDetail() { maps().details.clear(); }
 
 void InstanceData::beginDay() {
     resetDetail();
-    maps().equipAttemptsUsed = 0;
+    useEquipAttempts(-maps().equipAttemptsUsed);
     requestSpecialData();
 }
 

@@ -21,6 +21,7 @@ struct StagePlace {
 class InstanceData {
 public:
     static constexpr auto UPDATE_SPECIAL_INSTANCE = "UPDATE_SPECIAL_INSTANCE";
+    static constexpr auto UPDATE_EQUIP_ATTEMPTS = "UPDATE_EQUIP_ATTEMPTS";
     static constexpr auto UPDATE_BOXS = "UPDATE_BOXS";
     static constexpr auto UPDATE_PRECIOUS = "UPDATE_PRECIOUS";
 

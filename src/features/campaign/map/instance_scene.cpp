@@ -73,6 +73,7 @@ void InstanceScene::build() {
     });
     on(scope(), InstanceData::UPDATE_BOXS,
        [this] { showChests(*bottom_->boxContainer, areas_.empty() ? nullptr : areas_[page_]); });
+    on(scope(), InstanceData::UPDATE_EQUIP_ATTEMPTS, [this] { showAttempts(); });
     // Pages out of sight are nobody's children.
     scope().atEnd([this] {
         for (const auto& [index, page] : pages_) page->dispose();
@@ -139,6 +140,14 @@ void InstanceScene::fill(PageEntrance entrance) {
 void InstanceScene::showTabs() {
     bottom_->btn_main->visible(map_ != COMMON_MAP);
     bottom_->btn_boss->visible(map_ == COMMON_MAP && InstanceData::showBossInstance());
+    showAttempts();
+}
+
+/// The equipment map has no star chests. In their place it tells of the attempts that its stages share.
+void InstanceScene::showAttempts() {
+    const bool shared = map_ == EQUIP_MAP;
+    bottom_->chestSign->visible(!shared);
+    bottom_->lbl_attempts->text(shared ? gettext("今日剩余次数：{0}", InstanceData::equipAttemptsLeft()) : "");
 }
 
 Ref<InstanceListItemRenderer> InstanceScene::pageAt(int index) {

@@ -41,6 +41,7 @@ private:
     void switchMap(MapType map);
     void fill(PageEntrance entrance);
     void showTabs();
+    void showAttempts();
     Ref<InstanceListItemRenderer> pageAt(int index);
     void turnBy(int pages);
     void scrollEnded();
