@@ -19,6 +19,8 @@ namespace {
 
 constexpr double gatherSeconds = 0.3, riseSeconds = 0.4, readSeconds = 0.8, holdSeconds = 1.6, restsAbove = 180;
 constexpr size_t mostTogether = 8;
+/// A notice stands in the middle of the screen, and so far below it.
+constexpr double noticeReaches = 75, leastMargin = 20;
 constexpr double scaleAmongOthers = 0.8, lineHeight = 184; // In design units, without the glow round the icon.
 
 /// All that has come of one kind.
@@ -55,6 +57,12 @@ Ref<Container> tableOf(const std::vector<Gain>& gains) {
     return table;
 }
 
+/// Above the bottom, but below a notice if there is room.
+double restingPlace(double height) {
+    const double bottom = Stage::get().height();
+    return std::max(bottom - restsAbove - height, std::min(bottom / 2 + noticeReaches, bottom - leastMargin - height));
+}
+
 void serveNext() {
     Toasts& toasts = Session::get<Toasts>();
     if (toasts.waiting.empty()) return;
@@ -62,12 +70,12 @@ void serveNext() {
     const auto table = tableOf({toasts.waiting.begin(), end});
     toasts.waiting.erase(toasts.waiting.begin(), end);
 
-    const double bottom = Stage::get().height();
     table->name("goodsTip");
     table->touchable(false);
-    table->place(std::floor((Layers::SCENE_DESIGN_WIDTH - table->width()) / 2), bottom - table->height());
+    table->place(std::floor((Layers::SCENE_DESIGN_WIDTH - table->width()) / 2),
+                 Stage::get().height() - table->height());
     Layers::topLayer()->add(table);
-    tween(table->scope(), table, riseSeconds).yTo(bottom - restsAbove - table->height());
+    tween(table->scope(), table, riseSeconds).yTo(restingPlace(table->height()));
     leaveAtTouch(table, riseSeconds + readSeconds);
     after(table->scope(), riseSeconds + holdSeconds, [shown = table.get()] { shown->dispose(); });
     toasts.serving = after(Session::scope(), riseSeconds + holdSeconds, serveNext);

@@ -120,7 +120,7 @@ TEST_F(Fights, TheBossLineFollowsTheServerAndNeverFloodsIt) {
     comeToRest();
     EXPECT_THAT(wordsIn("lbl_time"), StartsWith("开启倒数：00:00:0"));
     touch("btn_fight");
-    EXPECT_THAT(FloatText::shownText(), StartsWith("世界boss还没有来，00:00:0"));
+    EXPECT_THAT(FloatText::shownText(), StartsWith("世界首领00:00:0"));
     pass(12);
     comeToRest();
     EXPECT_THAT(wordsIn("lbl_time"), StartsWith("结束倒数：00:5"));

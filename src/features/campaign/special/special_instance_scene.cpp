@@ -139,7 +139,7 @@ void SpecialInstanceScene::fight() {
 void SpecialInstanceScene::fightWorldBoss(const PartyInstanceDto& boss) {
     const int wait = secondsLeft(boss);
     if (boss.flag == WorldBossState::COMING && wait > 0)
-        return red("世界boss还没有来，{0}后可以挑战", countDownFormat(wait));
+        return red("世界首领{0}后到来", countDownFormat(wait));
     if (!isAvailable(boss)) return red("世界boss已负伤逃走，请等待下一次挑战");
     if (boss.count <= 0) return red("次数已用完，无法挑战！");
     const auto enter = [id = boss.id] {
