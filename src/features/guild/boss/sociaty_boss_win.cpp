@@ -6,7 +6,6 @@
 #include "features/common/player_card.h"
 #include "features/common/skill_icon.h"
 #include "features/heroes/open_heroes.h"
-#include "game/price.h"
 #include "rules/prices.h"
 #include "ui/notice.h"
 
@@ -24,6 +23,7 @@ void SociatyBossWin::build() {
     view->lbl_hurt->text(gettext("你最高的伤害：{0}", boss_->damage));
     view->lbl_rank->text(gettext("排名：{0}", boss_->rank > 0 ? std::to_string(boss_->rank) : "-"));
     showSkills();
+    view->btn_inspire->label(gettext("{0} 鼓舞", inspirationPrice().amount));
     showInspired(boss_->inspire);
     wayOut(view->btn_close, [this] { close(); });
     tap(view->btn_fight, [this] { fight(); });
@@ -64,9 +64,11 @@ void SociatyBossWin::fight() {
     openFormation({.type = FormationType::guildBoss, .confirmed = {scope(), enter}});
 }
 
+Price SociatyBossWin::inspirationPrice() const { return diamonds(chargeOf(boss_->inspireDeplete).count); }
+
 void SociatyBossWin::inspire() {
     if (!hasChallenges()) return;
-    const Price price = diamonds(chargeOf(boss_->inspireDeplete).count);
+    const Price price = inspirationPrice();
     const auto buy = [this] { SociatyData::inspireBoss(boss_->bossId, {scope(), [this] { showInspired(true); }}); };
     confirmPrice(gettext("是否消耗{0}钻石鼓舞？", price.amount), price, Callback<>(scope(), buy),
                  {.text = "钻石不足，请充值！", .open = true});

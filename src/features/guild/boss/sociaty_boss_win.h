@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/guild/guild_parts.h"
+#include "game/price.h"
 
 namespace zizod {
 
@@ -15,6 +16,7 @@ private:
     void showInspired(bool inspired);
     bool hasChallenges() const;
     void fight();
+    Price inspirationPrice() const;
     void inspire();
 
     Ref<SociatyBossDto> boss_;
