@@ -12,8 +12,8 @@
 namespace zizod::practice {
 namespace {
 
-using testing::ElementsAre, testing::IsEmpty;
 using testing::AllOf, testing::Each, testing::Le, testing::Not;
+using testing::ElementsAre, testing::IsEmpty;
 
 constexpr auto TABLE = ". . . . .  . Qh Qd Jd .  . 5h 5c Td .  . 6c Kh 6h .  . . . . .";
 const Move THREE_FIVES{Move::lay, {10, 0, 14, 3}};

@@ -1,8 +1,11 @@
 #include "features/tutorial/learner.h"
 
+#include "features/battle/scene/battle_scene.h"
+#include "features/battle/tour_words.h"
 #include "features/campaign/open_campaign.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/guide.h"
+#include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/newbie_tip.h"
 #include "practice/account.h"
 #include "ui/scenes.h"
@@ -42,6 +45,22 @@ TEST_F(FirstBattle, OffersToTryAgainWhenItCantBegin) {
     tapOn("~确定");
     learn(10, 4);
     EXPECT_TRUE(Scenes::inBattle());
+}
+
+TEST_F(FirstBattle, DrawsTheOtherCardToTheOtherEndForWhoHesitates) {
+    constexpr double hesitating = 6;
+    learn(10, 6);
+    pass(hesitating);
+    const auto first = NewbiePointer::places();
+    ASSERT_EQ(first.size(), 2);
+    const auto battle = as<BattleScene>(Scenes::currentScene());
+    const auto otherCard = search::spotOn(battle->my().hand().at(1));
+    drag(*otherCard, first[1]);
+    pass(hesitating);
+    const auto second = NewbiePointer::places();
+    ASSERT_EQ(second.size(), 2);
+    EXPECT_EQ(second[0].x, first[0].x);
+    EXPECT_NE(second[1].x, first[1].x);
 }
 
 /// Whatever the player was about to learn, he learns it after the next login.

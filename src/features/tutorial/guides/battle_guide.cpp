@@ -13,6 +13,11 @@
 #include <cmath>
 
 namespace zizod {
+namespace {
+
+constexpr double hesitation = 2;
+
+} // namespace
 
 BattleGuide::BattleGuide(std::vector<Step> steps) : Guide(whileItLasts(*this, std::move(steps))) { patience = 0; }
 
@@ -58,24 +63,34 @@ bool BattleGuide::cardsLaid(size_t count) const {
     return scene && scene->controller().selectZizodArr().size() == count;
 }
 
-void BattleGuide::helpWith(const PairLineData& move, double stillSeconds) {
+std::optional<PairLineData> BattleGuide::moveMaking(int handType) const {
+    const BattleController& controller = battle()->controller();
+    for (PairLineData& move : controller.hint().findAllPairLineData()) {
+        if (move.type != handType) continue;
+        if (controller.selectZizodArr().empty()) return move;
+        auto& [slot, otherSlot, cell, otherCell] = move.posIndex;
+        const int laidSlot = controller.selectZizodArr().front()->pos, laidCell = controller.zizodIndexArr().front();
+        // Either card may lie at either end.
+        if (laidSlot == otherSlot) std::swap(slot, otherSlot);
+        if (laidCell == otherCell) std::swap(cell, otherCell);
+        if (laidSlot == slot && laidCell == cell) return move;
+    }
+    return {};
+}
+
+void BattleGuide::helpToMake(int handType) {
     if (!idle() || !silent()) return;
-    const auto& laid = battle()->controller().selectZizodArr();
-    if (std::exchange(laidWhenStill_, laid.size()) == laid.size()) return;
+    const size_t laid = battle()->controller().selectZizodArr().size();
+    if (std::exchange(laidWhenStill_, laid) == laid) return;
     NewbiePointer::clear();
     help_.cancel();
-    if (laid.size() > 1) return;
-    help_ = after(scope(), stillSeconds, [this, move] {
+    if (laid > 1) return;
+    help_ = after(scope(), hesitation, [this, handType, laid] {
         const auto scene = battle();
         // Nobody draws while somebody speaks: the wait begins anew.
         if (!scene || !silent()) return laidWhenStill_.reset();
-        auto [slot, otherSlot, cell, otherCell] = move.posIndex;
-        const auto& controller = scene->controller();
-        if (cardsLaid(1)) {
-            if (controller.selectZizodArr().front()->pos == slot) slot = otherSlot;
-            cell = BattleUtils::findAnotherPairPoint(controller.zizodIndexArr().front());
-        }
-        showDrag(scene->my().hand().getPos(slot), scene->table().getPos(cell));
+        if (const auto move = moveMaking(handType))
+            showDrag(scene->my().hand().getPos(move->posIndex[laid]), scene->table().getPos(move->posIndex[laid + 2]));
     });
 }
 
@@ -93,11 +108,16 @@ bool BattleGuide::showBanner(int handType) {
     return true;
 }
 
-bool BattleGuide::demand(int handType, std::function<void()> wrong) {
+bool BattleGuide::demand(int handType, const std::string& wrong) {
     const auto scene = battle();
     if (!scene) return false;
     scene->controller().targetType = handType;
-    const Callback<> explain(scope(), std::move(wrong));
+    const Callback<> explain(scope(), [this, handType, wrong] {
+        const auto move = battle() ? moveMaking(handType) : std::nullopt;
+        if (!move) return;
+        battle()->table().setPairLinePos(*move);
+        say(wrong);
+    });
     scene->controller().targetTypeErrorFun = Callback<>(scope(), [this, explain] {
         if (const auto scene = battle()) scene->controller().returnFirstCard(explain);
     });

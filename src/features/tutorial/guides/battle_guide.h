@@ -28,13 +28,15 @@ protected:
     bool inRound(int round) const { return battle() && !battle()->decided() && battle()->round() == round; }
     bool cardsLaid(size_t count) const;
 
-    /// In each frame: once the player has been still for so many seconds, the hand draws the first card of a move to
-    /// its cell, and when one lies there, the other.
-    void helpWith(const PairLineData& move, double stillSeconds);
+    /// A move of the player's that makes this hand. It begins with the card that he has laid, if he has.
+    std::optional<PairLineData> moveMaking(int handType) const;
+    /// In each frame: once the player has been still for a while, the hand draws a card of such a move to its cell.
+    void helpToMake(int handType);
     /// Names the hand type that the player is to make; 0 takes the banner away.
     bool showBanner(int handType);
-    /// Lets the second card make no other hand type. After a wrong one both fly back into the hand, and `wrong` runs.
-    bool demand(int handType, std::function<void()> wrong);
+    /// Lets the second card make no other hand type. After a wrong one both fly back into the hand, a right move is
+    /// marked, and she says these words.
+    bool demand(int handType, const std::string& wrong);
     bool demandNothing();
     /// Takes the chains off these cells.
     static void openCells(BattleScene& battle, const std::vector<int>& cells);

@@ -56,19 +56,14 @@ NbBattle3::NbBattle3()
           [this] { return past(2) || (inRound(2) && quiet() && say()); },
           [this] { return past(2) || (silent() && showVideo(3, battle()->ui().helpBtn)); },
           [this] { return past(2) || (watched() && idle() && showBanner(threeOfAKind)); },
-          [this] { return past(2) || (idle() && cardsLaid(1) && demandThree()); },
-          [this] { return past(2) || cardsLaid(2); },
+          [this] { return past(2) || (laid(1) && idle() && demand(threeOfAKind, row().content)); },
+          [this] { return past(2) || laid(2); },
           [this] { return praise(); },
       }) {}
 
-bool NbBattle3::demandThree() {
-    return demand(threeOfAKind, [this, words = row().content] {
-        const auto moves = battle()->controller().hint().findAllPairLineData();
-        const auto right = std::ranges::find(moves, threeOfAKind, &PairLineData::type);
-        if (right == moves.end()) return;
-        battle()->table().setPairLinePos(*right);
-        say(words);
-    });
+bool NbBattle3::laid(size_t cards) {
+    helpToMake(threeOfAKind);
+    return cardsLaid(cards);
 }
 
 bool NbBattle3::praise() {

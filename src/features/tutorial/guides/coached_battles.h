@@ -20,7 +20,8 @@ public:
     NbBattle3();
 
 private:
-    bool demandThree();
+    /// So many cards. Until then the hand helps who hesitates.
+    bool laid(size_t cards);
     bool praise();
 };
 

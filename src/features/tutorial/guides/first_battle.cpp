@@ -26,7 +26,6 @@ namespace {
 
 constexpr int stage = 9001, lessonsLayout = 112;
 constexpr double powerOpens = 0.7, cellsOpen = 0.6;
-constexpr double hesitation = 2;
 
 enum Suit { diamonds, clubs, hearts, spades };
 enum Rank { two, three, four, five, six, seven, eight, nine, ten };
@@ -41,13 +40,7 @@ struct Round {
     std::vector<int> opens; ///< Cells that take cards from this round on.
     std::vector<CardAt> joining;
     std::vector<CardAt> hand;
-    std::array<int, 2> slots; ///< The two of them that make the hand.
     int line, handType, damage;
-
-    PairLineData move() const {
-        const auto& cells = BattleUtils::POKERS_LINE[line];
-        return {handType, {slots[0], slots[1], cells.front(), cells.back()}};
-    }
 };
 
 /// The player starts with the first round's hand; each later one is dealt at the end of the round before it.
@@ -55,21 +48,18 @@ const std::array<Round, 3> script{{
     {{},
      {{11, hearts, two}, {12, hearts, seven}, {13, hearts, ten}},
      {{0, diamonds, two}, {1, clubs, four}},
-     {0, 1},
      2,
      BattleResult::ModelType_ONE_PAIR,
      38},
     {{2, 7, 17, 22},
      {{7, spades, five}, {17, diamonds, six}},
      {{0, diamonds, five}, {1, spades, six}},
-     {0, 1},
      7,
      BattleResult::ModelType_TWO_PAIR,
      42},
     {{4, 8, 16, 20},
      {{8, clubs, nine}, {16, hearts, five}},
      {{0, clubs, six}, {1, spades, nine}, {2, spades, seven}, {3, diamonds, eight}},
-     {0, 3},
      11,
      BattleResult::ModelType_STRAIGHT,
      50},
@@ -196,12 +186,12 @@ bool NbBattle1::load() {
 
 bool NbBattle1::moved(int round) {
     if (battle() && handleOf(*battle()).moved()) return true;
-    helpWith(script[round].move(), hesitation);
+    helpToMake(script[round].handType);
     return false;
 }
 
 bool NbBattle1::laidFirst() {
-    helpWith(script.back().move(), hesitation);
+    helpToMake(script.back().handType);
     return cardsLaid(1);
 }
 
@@ -272,22 +262,17 @@ bool NbBattle1::demandStraight() {
     auto words = split(row().content, ';');
     words.resize(2);
     say(words[0]);
-    return demand(script.back().handType, [this, words] {
-        battle()->table().setPairLinePos(script.back().move());
-        say(words[1]);
-    });
+    return demand(script.back().handType, words[1]);
 }
 
 bool NbBattle1::promptMissingCard() {
     const auto scene = battle();
-    const auto& laid = scene->controller().selectZizodArr();
-    if (laid.empty()) return true;
-    const auto& slots = script.back().slots;
-    const auto mine = std::ranges::find(slots, laid.front()->pos);
-    if (mine == slots.end()) return scene->controller().targetTypeErrorFun(), true;
+    if (scene->controller().selectZizodArr().empty()) return true;
+    const auto move = moveMaking(script.back().handType);
+    if (!move) return scene->controller().targetTypeErrorFun(), true;
     const auto prompt = addEffect(scene, "CardTypePrompt");
     if (!prompt) return true;
-    const Point at = scene->my().hand().cardPos(mine == slots.begin() ? slots.back() : slots.front());
+    const Point at = scene->my().hand().cardPos(move->posIndex[1]);
     prompt->place(at.x, at.y);
     undoAtEnd([prompt] { prompt->dispose(); });
     scene->addEventListener(prompt->scope(), "touch", [&own = *prompt](TouchEvent& touch) {
