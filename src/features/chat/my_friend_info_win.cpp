@@ -19,7 +19,7 @@
 namespace zizod {
 namespace {
 
-constexpr double HERO_GAP = 20, BADGE_SCALE = 0.7, FIGURE_SCALE = 0.7;
+constexpr double HERO_GAP = 20, BADGE_SCALE = 0.61, FIGURE_SCALE = 0.7;
 
 } // namespace
 
