@@ -4,6 +4,8 @@
 #include "practice/answers/progress.h"
 #include "rules/states.h"
 
+#include <ranges>
+
 namespace zizod::practice {
 namespace {
 
@@ -123,12 +125,13 @@ void pushProgress(Visit& visit) {
     progress->partys = changed;
     visit.push(progress);
     for (const auto& unit : changed)
-        if (unit->status == CLAIMABLE) announceReward(visit, *unit);
+        if (unit->status == CLAIMABLE && !tasks().at(unit->id).isSale()) announceReward(visit, *unit);
 }
 
 bool taskWaits(Visit& visit) {
-    return std::ranges::any_of(tasks(),
-                               [&](const auto& entry) { return statusOfTask(visit, entry.second) == CLAIMABLE; });
+    return std::ranges::any_of(tasks() | std::views::values, [&](const auto& task) {
+        return !task.isSale() && statusOfTask(visit, task) == CLAIMABLE;
+    });
 }
 
 Ref<ListDto> listGroups(Visit& visit) {

@@ -18,7 +18,9 @@ struct PartyGroupStruct {
     Ref<TagDto> tag(int day, int tagIndex) const;
     Ref<PartyUnitDto> task(int day, int tagIndex, int id) const;
 
-    /// Whether a task can be claimed there. The days to come have none.
+    /// Its only task is then a ware, which can be bought while it's claimable.
+    static bool isSale(const TagDto& tag);
+    /// Whether a task can be claimed there. The days to come have none, and neither has a sale.
     bool tagHasReward(int day, int tagIndex) const;
     bool dayHasReward(int day) const;
     bool hasReward() const;

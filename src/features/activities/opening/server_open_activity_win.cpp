@@ -15,7 +15,7 @@
 namespace zizod {
 namespace {
 
-constexpr int TAGS = 4, SALE_TEMPLATE = 1;
+constexpr int TAGS = 4;
 constexpr double DAY_GAP = 6;
 
 std::function<void(int)> timeWriter(Ref<UITextField> field, const char* caption) {
@@ -86,7 +86,7 @@ void ServerOpenActivityWin::choose(int day, int tagIndex) {
     });
     const auto tag = event().tag(day, tagIndex);
     view->remove(panel_, true);
-    panel_ = tag && tag->tagTemplate == SALE_TEMPLATE ? makeSalePanel(group_, tag) : makeTaskPanel(group_, tag);
+    panel_ = tag && PartyGroupStruct::isSale(*tag) ? makeSalePanel(group_, tag) : makeTaskPanel(group_, tag);
     view->add(panel_);
     fill();
     resize();
