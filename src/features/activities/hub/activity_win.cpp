@@ -89,9 +89,18 @@ void ActivityWinIII::addTab(Ref<PartyTypeDto> activity) {
     icon->add(newMark);
     icon->name("tab" + std::to_string(activity->partyId));
     icon->icon->select(OTHER);
-    tap(icon, [this, index = tabs_.size()] { choose(index); });
+    tap(icon, [this, index = tabs_.size()] {
+        bringIntoView(*tabs_[index].icon);
+        choose(index);
+    });
     strip_->content().add(icon);
     tabs_.push_back({activity, icon, newMark});
+}
+
+void ActivityWinIII::bringIntoView(const DisplayObject& tab) {
+    const double now = strip_->position().x;
+    const double best = std::clamp(now, tab.x() + tab.width() - strip_->width(), tab.x());
+    if (best != now) strip_->scrollToPosition(best, 0, 0.2);
 }
 
 /// The one that the player comes back to or has asked for, else the first with a reward, else that is new, else the

@@ -24,6 +24,7 @@ private:
     void build() override;
     void resize() override;
     void addTab(Ref<PartyTypeDto> activity);
+    void bringIntoView(const DisplayObject& tab);
     void chooseFirstTab();
     void choose(size_t index);
     void show(Ref<HubPanel> panel);
