@@ -25,6 +25,9 @@ struct Short {
     bool open = false;
 };
 
+/// Says that diamonds are missing, and shows at once where they are to be had.
+Short tooFewDiamonds();
+
 /// Whether the player has as much as the price; tells them when not.
 bool canPay(Price price, Short how = {});
 /// Asks before a purchase, with a price in gold or diamonds on the OK button; `yes` runs if the player agrees and can

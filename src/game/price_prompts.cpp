@@ -1,3 +1,4 @@
+#include "game/coop_sdk.h"
 #include "game/feature_hooks.h"
 #include "game/price.h"
 #include "game/validate_util.h"
@@ -16,7 +17,8 @@ void askStandardQuestion(Price price) {
         TipWin::confirm(gettext("金币不足，是否进行炼金？"), features.openAlchemy);
         break;
     case ZizodItemDto::VirtualItem_Point:
-        TipWin::confirm(gettext("钻石不足，是否进行充值？"), features.openShop);
+        TipWin::confirm(gettext(sellsDiamonds() ? "钻石不足，是否进行充值？" : "钻石不足，看看哪里能得到？"),
+                        features.openShop);
         break;
     case ZizodItemDto::VirtualItem_Strength: ValidateUtil::validateStrength(price.amount); break;
     default: red("物品不足");
@@ -33,6 +35,8 @@ void openWayToMore(int currency) {
 }
 
 } // namespace
+
+Short tooFewDiamonds() { return {.text = sellsDiamonds() ? "钻石不足，请充值！" : "钻石不足", .open = true}; }
 
 bool canPay(Price price, Short how) {
     if (affordable(price)) return true;

@@ -100,7 +100,7 @@ TEST_F(PracticeActivities, DotsComeAndGoWithTheirCause) {
     EXPECT_EQ(errorOf(PartyAction::getFristPayReward()), Errors::FRIST_PAY_REWARDED);
     EXPECT_THAT(told(LabelDto::LabelEnum_FristPay), ElementsAre(true, false));
 
-    for (const int task : {111, 131, 141}) replyTo(Opening::getReward(task, -1));
+    for (const int task : {111, 131}) replyTo(Opening::getReward(task, -1));
     gateway.change([](practice::Visit& visit) { visit.happened(practice::Event::elite, 10); });
     settle();
     EXPECT_THAT(told(LabelDto::LabelEnum_CreateSystemParty), ElementsAre(false, true));
@@ -112,7 +112,7 @@ TEST_F(PracticeActivities, WhoCannotPayIsOfferedNothingForMoney) {
     const size_t free = tabs();
     EXPECT_EQ(firstPack(), FirstPackState::CLAIMED);
     command("topup 201");
-    EXPECT_EQ(tabs(), free + 5);
+    EXPECT_EQ(tabs(), free + 6);
     EXPECT_EQ(firstPack(), FirstPackState::READY);
 }
 

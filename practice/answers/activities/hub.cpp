@@ -4,6 +4,7 @@
 #include "messages/opening.h"
 #include "practice/answers.h"
 #include "practice/answers/channel.h"
+#include "practice/answers/shop/top_up.h"
 #include "practice/find_or_refuse.h"
 #include "rules/states.h"
 
@@ -60,7 +61,10 @@ Ref<ListDto> listTabs(Visit& visit) {
     if (firstLook) visit.account().taken.emplace_back(HUB_SEEN);
     auto tabs = visit.world.list<PartyTypeDto>(visit.world.ready("/party/partyTypes"));
     if (!mayTopUp(visit))
-        std::erase_if(tabs, [](const auto& tab) { return std::ranges::count(TOP_UPS, tab->logicId) > 0; });
+        std::erase_if(tabs, [&](const auto& tab) {
+            const bool weeklyPacks = tab->partyType == PartyTypeDto::PartyType_VipWeek;
+            return std::ranges::count(TOP_UPS, tab->logicId) > 0 || (weeklyPacks && vipRow(visit).lv == 0);
+        });
     for (const auto& tab : tabs) {
         tab->reward = hasReward(visit, tab->partyType, tab->partyId);
         tab->newStatus &= firstLook;

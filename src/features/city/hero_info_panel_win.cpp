@@ -65,6 +65,7 @@ void HeroInfoPanelWin::build() {
     tap(panel_->changeFashionBtn, openWardrobe);
     tap(panel_->btn_experience, openAchievements);
     tap(panel_->btn_vip, openVip);
+    panel_->btn_vip->visible(offersVip());
     tap(panel_->btn_system, [] { openWindow<SystemPanel>(); });
     tap(panel_->btn_changeName, [this] { openWindow<ChangeNamePanel>(Callback<>(scope(), [this] { fill(); })); });
     tap(panel_->shareBtn, share);
@@ -123,7 +124,7 @@ void ChangeNamePanel::build() {
 void ChangeNamePanel::confirm() {
     const std::string name(trimmed(view->lbl_name->text()));
     const Price price = diamonds(GameInfo::config().CHANGE_NICK_NAME_NEED_POINT);
-    if (!isAcceptable(name, NICKNAME) || !canPay(price, {.text = "钻石不足，请充值！", .open = true})) return;
+    if (!isAcceptable(name, NICKNAME) || !canPay(price, tooFewDiamonds())) return;
     confirmPrice(gettext("消耗{0}钻石更改昵称，是否继续？", price.amount), price,
                  Callback<>(scope(), [this, name] { rename(name); }));
 }

@@ -12,6 +12,7 @@
 #include "features/heroes/open_heroes.h"
 #include "features/items/open_items.h"
 #include "features/shop/open_shop.h"
+#include "game/coop_sdk.h"
 #include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/records/player_info.h"
@@ -71,8 +72,8 @@ constexpr Door doors[] = {
     {Place::discountStore, "折扣商店", "折扣商店购买所得", openStore<Store::StoreGroup_Discount>, &limitedStoresGate},
     {Place::guildStore, "英灵殿商店", "英灵殿商店购买所得", openStore<Store::StoreGroup_Sociaty>, &limitedStoresGate,
      SociatyData::hasSociaty},
-    {Place::shop, "充值", "前往充值界面", openPlain<openShop>},
-    {Place::vip, "VIP", "购买VIP礼包所得", openPlain<openVip>},
+    {Place::shop, "充值", "前往充值界面", openPlain<openShop>, nullptr, sellsDiamonds},
+    {Place::vip, "VIP", "购买VIP礼包所得", openPlain<openVip>, nullptr, offersVip},
     {Place::firstTopUp, "首充界面", "前往首充界面", [](int) { openFirstTopUp(); }, nullptr, hasFirstPack},
     {Place::alchemy, "炼金术", "前往炼金术界面", openPlain<openAlchemy>},
     {Place::heroes, "英雄", "前往英雄界面", openPlain<openHeroes>, &heroesGate},

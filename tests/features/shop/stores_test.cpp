@@ -2,6 +2,7 @@
 
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/open_shop.h"
+#include "features/shop/selling_kit.h"
 #include "features/shop/stores/limit_buy_win.h"
 #include "features/shop/stores/limit_notify_panel.h"
 #include "practice/realm.h"
@@ -106,6 +107,7 @@ TEST_F(Stores, NewWaresCloseTheDialogAndAreNotAskedForWithoutAPause) {
 }
 
 TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
+    SellingKit::install();
     LimitStoreData::reset();
     server.settle();
     server.gateway.realm().signedInAs("veteran")->happened(practice::Event::battle);
@@ -118,6 +120,7 @@ TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
 }
 
 TEST_F(Stores, TheVipLevelThatUnlocksAStoreDoesSoAwayFromTheCityToo) {
+    SellingKit::install();
     openOn(Store::StoreGroup_Occult);
     tapOn("becomeVipBtn");
     comeToRest();

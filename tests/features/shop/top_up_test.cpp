@@ -41,7 +41,18 @@ TEST_F(TopUpShop, OffersTheMembershipOnItsPlatform) {
     EXPECT_THAT(kit->asked, ElementsAre("membership"));
 }
 
+TEST_F(TopUpShop, WhereNothingIsSoldItLeadsToFreeDiamondsInsteadOfVipLevels) {
+    enter("novice");
+    openVip();
+    comeToRest();
+    EXPECT_FALSE(search::first("vipPanel") || search::first("btn_recharge"));
+    tapOn("freeDiamonds/~签到");
+    comeToRest();
+    EXPECT_TRUE(search::first("missBtn"));
+}
+
 TEST_F(TopUpShop, TheStripFollowsPaymentsToTheTop) {
+    SellingKit::install();
     openVip();
     comeToRest();
     console("topup 201");

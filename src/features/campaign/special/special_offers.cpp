@@ -33,7 +33,7 @@ void offerBuff(const PartyInstanceDto& entry) {
         });
     };
     confirmPrice(gettext(buff->inspires ? "是否消耗{0}钻石鼓舞？" : "是否消耗{0}钻石铁壁？", buff->price),
-                 diamonds(buff->price), buy, {.text = "钻石不足，请充值！", .open = true});
+                 diamonds(buff->price), buy, tooFewDiamonds());
 }
 
 void offerAttempt(const PartyInstanceDto& entry, Callback<> bought) {

@@ -71,7 +71,7 @@ void SociatyBossWin::inspire() {
     const Price price = inspirationPrice();
     const auto buy = [this] { SociatyData::inspireBoss(boss_->bossId, {scope(), [this] { showInspired(true); }}); };
     confirmPrice(gettext("是否消耗{0}钻石鼓舞？", price.amount), price, Callback<>(scope(), buy),
-                 {.text = "钻石不足，请充值！", .open = true});
+                 tooFewDiamonds());
 }
 
 } // namespace zizod

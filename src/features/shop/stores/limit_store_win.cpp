@@ -13,6 +13,7 @@
 #include "features/shop/open_shop.h"
 #include "features/shop/stores/limit_buy_win.h"
 #include "features/shop/stores/ware_cell.h"
+#include "game/coop_sdk.h"
 #include "game/data/pack_list_event.h"
 #include "game/gain.h"
 #include "game/gates.h"
@@ -81,6 +82,7 @@ void LimitStoreWin::build() {
     offerMembership(*page_->zeltVIPPanel, page_->zeltVIPPanel->openBtn, *page_->contentList);
     tap(page_->unlockHeader->countdownRefreshBtn, [this] { refresh(); });
     tap(page_->lockContent->becomeVipBtn, openShop);
+    page_->lockContent->becomeVipBtn->visible(sellsDiamonds());
     bar_ = page(this, countersOf(group_), {.clearScene = true});
 
     nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE, ServerTimeManager::DATE_CHANGE_CHECK_TIME},

@@ -7,11 +7,15 @@
 #include "features/arena/open_arena.h"
 #include "features/campaign/open_campaign.h"
 #include "features/city/open_city.h"
+#include "features/common/share_height.h"
 #include "shell/gettext.h"
+#include "shell/layers.h"
 #include "views/ui10503.h"
 
 namespace zizod {
 namespace {
+
+constexpr double ROW_HEIGHT = 190;
 
 /// In the order of the row's pictures.
 constexpr struct {
@@ -26,7 +30,7 @@ constexpr struct {
 } // namespace
 
 void showFreeDiamonds(List& list) {
-    list.flow({.gapY = 10, .left = 10, .top = 10});
+    shareHeight(list, {.gapY = 6, .left = 10, .top = 6}, std::size(freeDiamonds), design(ROW_HEIGHT));
     list.rows(std::size(freeDiamonds), [](int index) {
         const auto& source = freeDiamonds[index];
         const auto row = make<UI10503_L_DiamondSource>();

@@ -67,6 +67,7 @@ void StoreWin::build() {
 void StoreWin::resize() {
     Window::resize();
     spreadProducts();
+    if (!sellsDiamonds()) showFreeDiamonds(*view->freeDiamonds);
 }
 
 void StoreWin::spreadProducts() {
@@ -76,11 +77,13 @@ void StoreWin::spreadProducts() {
 
 void StoreWin::showPage(bool vip) {
     onVipPage_ = vip;
-    view->btn_recharge->label(gettext(vip ? "充值" : "查看"));
+    view->btn_recharge->label(gettext(!vip ? "查看" : sellsDiamonds() ? "充值" : "返回"));
     view->rechargeList->visible(!vip);
-    const bool nothingOnSale = !vip && products_.records().empty();
-    view->nothingOnSale->visible(nothingOnSale);
-    if (nothingOnSale) showFreeDiamonds(*view->nothingOnSale->freeDiamonds);
+    view->freeDiamonds->visible(!vip && !sellsDiamonds());
+    if (!sellsDiamonds()) {
+        view->titleTxt->text(gettext(vip ? "VIP特权" : "钻石来源"));
+        view->wordsTxt->text(gettext(vip ? "等级越高，好处越多" : "不用充值，一路上都能得到"));
+    }
     view->zeltVIPPanel->visible(!vip && isDovrelWeb());
     view->vipPanel->visible(vip);
     if (!vip) return;
@@ -88,7 +91,19 @@ void StoreWin::showPage(bool vip) {
     vipPage_->fill();
 }
 
+/// Without it the list of free diamonds takes its place.
+void StoreWin::showVipStrip(bool on) {
+    showAll({view->vipStrip, view->mc_vipName, view->mc_vipContainer, view->mc_vipBar, view->lbl_progress,
+             view->btn_recharge},
+            on);
+    const auto list = view->freeDiamonds;
+    const double top = on ? view->rechargeList->y() : view->vipStrip->y();
+    list->height(list->height() + list->y() - top);
+    list->y(top);
+}
+
 void StoreWin::fillVipStrip() {
+    showVipStrip(offersVip());
     const int level = PlayerInfo::vipLevel();
     const auto own = StoreData::vipRow(level), above = StoreData::vipRow(level + 1);
     const auto player = PlayerInfo::playerDto();
@@ -97,7 +112,7 @@ void StoreWin::fillVipStrip() {
 
     showVipLevel(*view->mc_vipContainer);
     showAll({view->lbl_des1, view->lbl_cost, view->mc_pointIcon, view->lbl_des2, view->lbl_vip, view->lbl_level},
-            bool(above));
+            above && sellsDiamonds());
     view->lbl_cost->text(int64_t(need) - progress);
     view->lbl_level->text(level + 1);
     view->lbl_progress->text(std::to_string(progress) + "/" + std::to_string(need));

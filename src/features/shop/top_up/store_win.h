@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/kept_list.h"
+#include "features/shop/open_shop.h"
 #include "features/shop/top_up/vip_page.h"
 #include "game/data/pay_product_info.h"
 #include "ui/window.h"
@@ -12,7 +13,8 @@ namespace zizod {
 /// channel sells nothing, it leads to diamonds that cost no money.
 class StoreWin : public Window<UI10503> {
 public:
-    explicit StoreWin(bool openVip = false) : Window({.back = Back::node}), onVipPage_(openVip) {}
+    explicit StoreWin(bool openVip = false)
+        : Window({.back = Back::node}), onVipPage_(openVip && offersVip()) {}
 
 private:
     struct Product : Counted {
@@ -23,6 +25,7 @@ private:
     void resize() override;
     void spreadProducts();
     void showPage(bool vip);
+    void showVipStrip(bool on);
     void fillVipStrip();
     void fillProducts();
 
