@@ -66,8 +66,9 @@ void RunePetIconPanel::update(Ref<PetDto> hero) {
     const bool owned = isOwned(*hero_);
     portrait_->data(hero_);
     icon->scoreMc->visible(owned);
-    const int rises = hero_->quality ? hero_->quality->quality - 1 : 0;
-    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade) + (rises > 0 ? " +" + std::to_string(rises) : ""));
+    const int quality = hero_->quality ? hero_->quality->quality : 1;
+    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade) +
+                (quality > 1 ? " +" + std::to_string(quality - 1) : ""));
     starTxt->text(owned && hero_->star ? gettext("x") + std::to_string(hero_->star->star) : gettext("x1"));
     runeAnalyze();
 }
