@@ -11,8 +11,12 @@ void openGuild() {
 }
 
 void openGuildBosses() {
-    const auto open = [] {
-        if (guildGate.admits()) SociatyWin::openSociaty(SociatyTeamInstanceWin::openTeamInstance);
+    // A member may have been sent away while he fought.
+    const auto showBosses = [] {
+        if (SociatyData::hasSociaty()) SociatyTeamInstanceWin::openTeamInstance();
+    };
+    const auto open = [showBosses] {
+        if (guildGate.admits()) SociatyWin::openSociaty(showBosses);
     };
     if (Scenes::sceneName() == Scenes::CITY) return open();
     Scenes::showCityThen(open);

@@ -109,6 +109,11 @@ TEST_F(Guild, ClosesItsScreensOnWhoIsExpelled) {
     comeToRest();
     EXPECT_EQ(WindowBase::opened().size(), 1u);
     EXPECT_TRUE(shows("addList"));
+
+    const int before = timesAsked("/sociaty/sociatyBossList");
+    openGuildBosses();
+    comeToRest();
+    EXPECT_EQ(timesAsked("/sociaty/sociatyBossList"), before) << "as after a fight that he was in";
 }
 
 TEST_F(Guild, IsShownAsItHasBecomeWhileTheLinkWasDown) {
