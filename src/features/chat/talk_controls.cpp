@@ -97,9 +97,11 @@ void WhisperControl::show(Scope& shown) {
     view.inputPanel->x(view.addFend->x() + view.addFend->width() + 2);
     view.inputPanel->width(design(435));
     view.inputPanel->prompt(gettext("请选择聊天对象"));
+    // A half-written line must not go to whoever has written meanwhile.
+    const bool writing = partner_ && !view.inputPanel->text().empty();
     const auto chosen = ChatDataModel::chosenPartner();
     ChatDataModel::choosePartner(nullptr);
-    toWho(chosen ? chosen : ChatDataModel::lastPartner() ? ChatDataModel::lastPartner() : partner_);
+    toWho(chosen ? chosen : !writing && ChatDataModel::lastPartner() ? ChatDataModel::lastPartner() : partner_);
     ChatDataModel::whispersSeen();
     on(shown, ChatEvent::YOU_HAVE_A_NEW_MSG, [this] {
         ChatDataModel::whispersSeen();

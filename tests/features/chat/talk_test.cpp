@@ -156,6 +156,23 @@ TEST_F(Talk, PrivateLinesAreCountedUntilSeenAndAnsweredToTheirSender) {
     EXPECT_EQ(timesAsked("/player/getChatCache"), 1);
 }
 
+TEST_F(Talk, AHalfWrittenLineKeepsItsRecipient) {
+    constexpr int PRIVATE = -1;
+    hear(saying("hello"), PRIVATE);
+    touch("whisperBtn");
+    input()->text("how are");
+    touch("wordBtn");
+    OtherPlayer ann(server.gateway, "ann");
+    ann.exchange(PlayerAction::privateChat(me().id, "", zMsg(ann.visit().player(), {{"hello"}})));
+    comeToRest();
+    touch("whisperBtn");
+    EXPECT_EQ(input()->prompt(), "发送给：城主");
+    input()->text("");
+    touch("wordBtn");
+    touch("whisperBtn");
+    EXPECT_EQ(input()->prompt(), "发送给：ann");
+}
+
 TEST_F(Talk, WhoIsChosenAwayFromTheCityIsThePartnerOnceTheCityIsBack) {
     openWorldBoss();
     comeToRest();

@@ -21,8 +21,6 @@ using Dto = SociatyBossDto;
 constexpr int GRAY = Dto::SociatyBossState_Gray, CLOSED = Dto::SociatyBossState_Lock,
               PREPARING = Dto::SociatyBossState_Plan, FIGHTING = Dto::SociatyBossState_Opening,
               OVER = Dto::SociatyBossState_Over, KILLED = Dto::SociatyBossState_Die;
-/// Above the part of a page from which the server counts a figure's place; tall ones reach into it.
-constexpr double HEADROOM = 600;
 constexpr Ms AFTER_ZERO = 2s, BETWEEN_RELOADS = 5s;
 
 /// The boss that matters most now.
@@ -94,7 +92,7 @@ void SociatyTeamInstanceWin::fillPage(Container& page, const SociatyBossDto& bos
     page.add(ground);
     page.clipRect(ground->bounds());
     const auto figure = showFigure(page, boss.spine, boss.spineZoon / 100.0);
-    figure->place(design(boss.spineX), design(HEADROOM + boss.spineY));
+    figure->place(design(boss.spineX), design(boss.spineY));
     if (boss.state == GRAY) petrify(*figure);
 }
 
