@@ -23,7 +23,7 @@ DrinkPanelControl::DrinkPanelControl(Ref<PetDto> hero, Ref<View> view) : view_(s
 Feeder::Rules DrinkPanelControl::rules() {
     const auto released = [this](Ref<ZizodPackItemDto> stock) {
         if (stock->count == 0) return openItemSources(stock);
-        if (waitsForThePlayer()) green("不能大于召唤师等级");
+        if (waitsForThePlayer()) red("不能大于召唤师等级");
     };
     return {.experience = &ZizodItemDto::petExpValue,
             .sound = SoundStaticFinal::DEVOUR,

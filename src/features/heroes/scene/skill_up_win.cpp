@@ -98,14 +98,13 @@ void SkillUpWin::fitToRows() {
 
 bool SkillUpWin::mayRaise(const PetSkillDto& skill) const {
     if (mayRise(skill, *hero_)) return canPay(gold(skill.needMoney), {.open = true});
-    green("技能等级不可以大于英雄等级");
+    red("技能等级不可以大于英雄等级");
     return false;
 }
 
 void SkillUpWin::raiseAll() {
     const int vipLevel = GameInfo::config().VIP_LV_HERO_SKILL_BATCH_UP;
-    const auto vip = PlayerInfo::playerDto()->vipDto;
-    if (vipLevel > (vip ? std::max(vip->id, 1) - 1 : 0)) return green("VIP{0}开启", vipLevel);
+    if (PlayerInfo::vipLevel() < vipLevel) return red("VIP{0}开启", vipLevel);
     if (rows_.empty()) return;
     const auto next = nextToRise(*hero_);
     if (mayRaise(next ? *next : *rows_.front()->data()))
