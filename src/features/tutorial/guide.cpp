@@ -27,8 +27,10 @@ bool turn(Scope& owner, Task& held, bool to, void (*set)(bool)) {
 bool Guide::say() { return say(row_->content); }
 
 bool Guide::say(const std::string& words) {
+    // Everywhere else she explains what is on the screen.
+    const bool onTheWay = cityShown() || mapFree();
     box_ = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>(),
-                                 Scenes::inBattle() ? Stance::aside : Stance::inFront);
+                                 onTheWay ? Stance::inFront : Stance::aside);
     return true;
 }
 
