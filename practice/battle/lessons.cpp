@@ -27,8 +27,8 @@ std::vector<int> handsOnOffer(Fight& fight) {
     return types;
 }
 
-bool anyJoker(const Cards& cards) {
-    return std::ranges::any_of(cards, [](const auto& card) { return card && isJoker(*card); });
+bool noJoker(const Cards& cards) {
+    return std::ranges::none_of(cards, [](const auto& card) { return card && isJoker(*card); });
 }
 
 int handOfJoker(Fight& fight) {
@@ -44,7 +44,7 @@ bool fitsLesson(Fight& fight, bool choosy) {
     const auto offered = handsOnOffer(fight);
     if (fight.terms.lesson == Lesson::joker) {
         const int natural = choosy && !offered.empty() ? std::ranges::max(offered) : 0;
-        return !anyJoker(fight.record.myMember->pokers) &&
+        return noJoker(fight.record.myMember->pokers) &&
                handOfJoker(fight) >= std::max(natural, BattleResult::ModelType_THREE_OF_A_KIND);
     }
     if (fight.terms.lesson != Lesson::threeOfAKind || round > 2) return !offered.empty();
@@ -88,17 +88,25 @@ std::set<int> ranksOf(const Cards& table, std::span<const int> cells) {
     return ranks;
 }
 
-/// No line holds a pair, which any two cards would make a hand of, and many cards three of a kind.
+/// Beside a pair in the line any two cards make a hand, and many of them three of a kind.
 bool holdsNoPair(const Cards& table) {
-    return !anyJoker(table) && std::ranges::all_of(PAIR_POINT_LINE, [&](int line) {
-        return ranksOf(table, std::span(POKERS_LINE[line]).subspan(1, 3)).size() == 3;
-    });
+    return noJoker(table) && std::ranges::all_of(PAIR_POINT_LINE, [&](int line) {
+               return ranksOf(table, std::span(POKERS_LINE[line]).subspan(1, 3)).size() == 3;
+           });
 }
 
-/// Many ranks are missing, too.
+/// And many ranks are missing.
 bool allowsUselessHand(const Cards& table) { return holdsNoPair(table) && ranksOf(table, INIT_POINT).size() <= 7; }
 
-bool holdsNoJoker(const Cards& table) { return !anyJoker(table); }
+/// Whether it speaks of the hand in that round.
+bool concernsHand(Lesson lesson, int round) {
+    switch (lesson) {
+    case Lesson::none: return false;
+    case Lesson::passing: return round == 2;
+    case Lesson::joker: return round == 1;
+    default: return true;
+    }
+}
 
 } // namespace
 
@@ -106,19 +114,15 @@ void stackTable(Fight& fight) {
     switch (fight.terms.lesson) {
     case Lesson::threeOfAKind: return layTableUntil(fight, holdsNoPair);
     case Lesson::passing: return layTableUntil(fight, allowsUselessHand);
-    case Lesson::joker: return layTableUntil(fight, holdsNoJoker);
+    case Lesson::joker: return layTableUntil(fight, noJoker);
     default: return;
     }
 }
 
 bool stackHand(Fight& fight) {
-    const int round = fight.record.roundIndex;
-    switch (fight.terms.lesson) {
-    case Lesson::none: return false;
-    case Lesson::passing: return round == 2 && (dealUselessHand(fight), true);
-    case Lesson::joker: return round == 1 && (dealFittingHand(fight), true);
-    default: return dealFittingHand(fight), true;
-    }
+    if (!concernsHand(fight.terms.lesson, fight.record.roundIndex)) return false;
+    fight.terms.lesson == Lesson::passing ? dealUselessHand(fight) : dealFittingHand(fight);
+    return true;
 }
 
 } // namespace zizod::practice
