@@ -197,8 +197,7 @@ void Traveller::grow() {
             any = false;
             for (const auto& hero : heroes) any |= buyLevelsFor(*hero);
         }
-        while (ask(GodSoulAction::fosterGodSoul(1))) {
-        }
+        askUntilRefused(GodSoulAction::fosterGodSoul(1));
         lineUp();
     });
 }
@@ -212,19 +211,17 @@ void Traveller::raise(const PetDto& hero) {
                 ask(PetAction::mergeRune(slot->staticId));
         ask(PetAction::wearRuneAll(hero.packId));
     } while (ask(PetAction::evolve(hero.packId)));
-    while (ask(PetAction::upgradeStar(hero.packId))) {
-    }
+    askUntilRefused(PetAction::upgradeStar(hero.packId));
     for (const auto& piece : std::vector(hero.equips)) {
         ask(EquipAction::tensei(hero.staticId, piece->part));
         ask(EquipAction::factor(hero.staticId, piece->part));
     }
 }
 
-/// A potion, a meal or food for his runes, for as long as he takes it.
+/// Potions, meals and food for his runes, as many as he takes.
 void Traveller::use(const PetDto& hero, const ZizodPackItemDto& stack) {
     const auto take = [&](const TextMap& with) {
-        while (stack.count > 0 && ask(PlayerAction::useItem(stack.packId, stack.staticId, with))) {
-        }
+        askUntilRefused(PlayerAction::useItem(stack.packId, stack.staticId, with));
     };
     const ZizodItemDto& item = *stack.item;
     if (item.petExpValue > 0 || item.closeExpValue > 0) take(forHero(hero));
@@ -254,20 +251,15 @@ void Traveller::lineUp() {
 
 /// Each day he tries a harder one of each kind, and sweeps the hardest that he has beaten.
 void Traveller::fightSpecials() {
-    const auto entries = [&] { return ask(PartyAction::partyInstance())->itemsOf<PartyInstanceDto>(); };
-    for (const auto& entry : entries()) {
-        if (entry->type != PartyInstanceDto::InstanceType_Party) continue;
-        const int harder = std::min(entry->openGroupId + 1, entry->groupMaxId);
-        play([&] {
-            if (entry->count > 0 && ask(PveBattleAction::enterPartyInstance(entry->id, harder)))
-                ask(PveBattleAction::skip());
-        });
-        play([&] {
-            for (int easier = harder; easier > 0; --easier)
-                while (ask(PveBattleAction::clearPartyInstance(entry->id, easier))) {
-                }
-        });
-    }
+    play([&] {
+        for (const auto& entry : ask(PartyAction::partyInstance())->itemsOf<PartyInstanceDto>()) {
+            if (entry->type != PartyInstanceDto::InstanceType_Party) continue;
+            const int harder = std::min(entry->openGroupId + 1, entry->groupMaxId);
+            if (ask(PveBattleAction::enterPartyInstance(entry->id, harder))) ask(PveBattleAction::skip());
+            for (const int beaten : {harder, harder - 1})
+                askUntilRefused(PveBattleAction::clearPartyInstance(entry->id, beaten));
+        }
+    });
 }
 
 /// Those that can be fought only so often a day, the latest first.
@@ -277,7 +269,7 @@ void Traveller::fightLimitedStages() {
         for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
             const int stage = (*row)["id"].whole();
             if (!hasPassed(stage)) fight(stage);
-            sweep(stage);
+            play([&] { askUntilRefused(PveBattleAction::clearInstance(stage, 1)); });
         }
     }
 }
@@ -322,13 +314,6 @@ bool Traveller::fight(int stage) {
     passed.power.add(power);
     passed.lifeLeft.add(lifeLeft);
     return true;
-}
-
-void Traveller::sweep(int stage) {
-    play([&] {
-        while (ask(PveBattleAction::clearInstance(stage, 1))) {
-        }
-    });
 }
 
 int Traveller::nextStage() const {

@@ -29,6 +29,10 @@ private:
         const auto reply = answerTo(request);
         return as<ErrorResponse>(reply) ? nullptr : as<Reply>(reply);
     }
+    template<class Reply> void askUntilRefused(const Request<Reply>& request) {
+        while (ask(request)) {
+        }
+    }
     Ref<GeneralResponse> answerTo(const GeneralRequest& request);
     void comeAgain(Ms later);
 
@@ -49,7 +53,6 @@ private:
     void fightLimitedStages();
     void walkOn();
     bool fight(int stage);
-    void sweep(int stage);
     int nextStage() const;
     int stageWorthRepeating() const;
 
