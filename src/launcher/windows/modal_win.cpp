@@ -32,11 +32,13 @@ void ModalWin::closeAtEnd(Scope& owner) {
 }
 
 void ModalWin::layOut() {
-    bg->width(Layers::SCENE_DESIGN_WIDTH);
+    const double width = Layers::SCENE_DESIGN_WIDTH, seen = width / Layers::screenScale();
+    bg->x((width - seen) / 2);
+    bg->width(seen);
     bg->height(Layers::screenHeight());
     const Point size = content_->designSize().value_or(Point{content_->width(), content_->height()});
     if (std::round(size.y) >= Layers::SCENE_DESIGN_HEIGHT) return; // A whole page follows the stage by itself.
-    content_->place(std::max(0.0, std::floor((bg->width() - size.x) / 2)), std::floor((bg->height() - size.y) / 2));
+    content_->place(std::max(0.0, std::floor((width - size.x) / 2)), std::floor((bg->height() - size.y) / 2));
 }
 
 } // namespace zizod::launcher

@@ -10,8 +10,9 @@ void fit(Container& root) {
     const Rect viewport = Stage::get().viewport();
     const double scale = Stage::get().contentScale() * Layers::screenScale(), width = Layers::SCENE_DESIGN_WIDTH;
     root.scale(scale);
-    root.place(viewport.x + std::floor((viewport.width - width * scale) / 2), viewport.y);
-    root.clipRect(Rect{0, 0, width, Layers::screenHeight()});
+    const double beside = (viewport.width / scale - width) / 2;
+    root.place(viewport.x + std::floor(beside * scale), viewport.y);
+    root.clipRect(Rect{-beside, 0, width + 2 * beside, Layers::screenHeight()});
 }
 
 } // namespace
