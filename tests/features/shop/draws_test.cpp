@@ -86,6 +86,12 @@ TEST_F(Draws, AFreeDrawSaysSoAndNeedsNeitherTicketNorDiamonds) {
     tapOn("oneBtn");
     EXPECT_TRUE(search::first("~钻石不足，看看哪里能得到？"));
     EXPECT_EQ(timesAsked(DRAW), 1);
+
+    tapOn("~取消");
+    EXPECT_TRUE(LotteryDataManager::showTip()) << "a rune is free, too";
+    openOn(DrawPool::runes);
+    drawWith("oneBtn");
+    EXPECT_FALSE(LotteryDataManager::showTip());
 }
 
 TEST_F(Draws, TheRunePoolAsksForGoldAlsoForTenMore) {
@@ -167,10 +173,14 @@ TEST_F(Draws, AClosedPoolAndAFullBackpackRefuse) {
 
 TEST_F(Draws, ContentsComeInGroupsWithTheBestFirst) {
     const auto pools = as<StorePetDto>(World::get().readyReply("/store/storePetDto"));
+    const auto titles = [](const auto& groups) {
+        std::vector<std::string> all;
+        for (const auto& group : groups) all.push_back(group->title);
+        return all;
+    };
     const auto groups = prizeGroups(*pools->high);
-    std::vector<std::string> titles;
-    for (const auto& group : groups) titles.push_back(group->title);
-    EXPECT_THAT(titles, ElementsAre("英雄", "英雄碎片", "装备碎片", "道具"));
+    EXPECT_THAT(titles(groups), ElementsAre("英雄", "英雄碎片", "装备碎片", "道具"));
+    EXPECT_THAT(titles(prizeGroups(*pools->low)), ElementsAre("装备", "装备碎片", "道具"));
     const auto stars = [](const Ref<PackUnitDto>& hero) { return as<PetDto>(hero)->star->star; };
     EXPECT_TRUE(std::ranges::is_sorted(groups[0]->units, std::greater(), stars));
     EXPECT_TRUE(prizeGroups(*make<StoreRandomDto>()).empty());

@@ -4,6 +4,7 @@
 #include "features/tutorial/data/newbies.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/fetched.h"
+#include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "game/validate_util.h"
 #include "rules/free_draws.h"
@@ -97,7 +98,9 @@ int Manager::tickets(DrawPool pool) {
     return ticket ? BackPackDataModel::getItemNum(ticket) : 0;
 }
 
-bool Manager::showTip() { return tickets(DrawPool::heroes) > 0 || tickets(DrawPool::runes) > 0; }
+bool Manager::showTip() {
+    return RedDots::lit(LabelDto::LabelEnum_CallHero) || tickets(DrawPool::heroes) > 0 || tickets(DrawPool::runes) > 0;
+}
 
 Price Manager::price(Draw draw) {
     const Charge charge = drawPrice(GameInfo::config(), draw);

@@ -37,7 +37,7 @@ struct LotteryDataManager {
 
     /// How many of the pool's tickets the backpack holds.
     static int tickets(DrawPool pool);
-    /// There is a ticket for some pool.
+    /// There is a ticket for some pool, or a free draw.
     static bool showTip();
     /// Without regard to tickets.
     static Price price(Draw draw);

@@ -3,6 +3,7 @@
 #include "display/ui_text_field.h"
 #include "features/shop/data/lottery_data_manager.h"
 #include "game/data/pack_unit.h"
+#include "rules/items.h"
 #include "shell/gettext.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
@@ -17,7 +18,7 @@ constexpr int iconsInARow = 5;
 constexpr double iconScale = 0.93, iconGap = 15;
 
 Kind kindOf(const Ref<ZizodItemDto>& item) {
-    if (item && !item->sundry.empty()) return heroFragments;
+    if (item && isHeros(*item)) return heroFragments;
     return item && item->costRuneExp > 0 ? gearFragments : items;
 }
 
