@@ -56,15 +56,18 @@ bool anyTabHasReward(Visit& visit) {
     });
 }
 
+/// Who can't top up has nothing from what that leads to.
+bool isOffered(Visit& visit, const PartyTypeDto& tab) {
+    if (mayTopUp(visit)) return true;
+    if (tab.partyType == PartyTypeDto::PartyType_VipWeek) return vipRow(visit).lv > 0;
+    return !std::ranges::count(TOP_UPS, tab.logicId);
+}
+
 Ref<ListDto> listTabs(Visit& visit) {
     const bool firstLook = !visit.hasTaken(HUB_SEEN);
     if (firstLook) visit.account().taken.emplace_back(HUB_SEEN);
     auto tabs = visit.world.list<PartyTypeDto>(visit.world.ready("/party/partyTypes"));
-    if (!mayTopUp(visit))
-        std::erase_if(tabs, [&](const auto& tab) {
-            const bool weeklyPacks = tab->partyType == PartyTypeDto::PartyType_VipWeek;
-            return std::ranges::count(TOP_UPS, tab->logicId) > 0 || (weeklyPacks && vipRow(visit).lv == 0);
-        });
+    std::erase_if(tabs, [&](const auto& tab) { return !isOffered(visit, *tab); });
     for (const auto& tab : tabs) {
         tab->reward = hasReward(visit, tab->partyType, tab->partyId);
         tab->newStatus &= firstLook;

@@ -41,7 +41,7 @@ TEST_F(Stores, TheArrowsPassAllStoresButTheGuildsWithoutAGuild) {
     me().sociatyId = "";
     openOn(Store::StoreGroup_Occult);
     EXPECT_FALSE(search::first("btn_left"));
-    EXPECT_EQ(wordsIn("ware1/lbl_unActive"), "VIP8即可购买");
+    EXPECT_EQ(wordsIn("ware1/lbl_unActive"), "商人来访时可购买");
     std::vector<std::string> titles{wordsIn("limitName")};
     while (search::first("btn_right") && titles.size() < 9) {
         tapOn("btn_right");

@@ -126,7 +126,8 @@ void LimitStoreWin::fill() {
     const int vip = GameInfo::config().OCCULT_STORE_OPEN_LIMIT_VIP;
     page_->lockContent->becomeVipBtn->label(gettext("马上成为VIP{0}", vip));
     page_->lockContent->vipDescText->text(
-        gettext("VIP{0}永久开启此商店，神秘商店超大几率出现神话英雄-雷神的灵魂碎片", vip));
+        sellsDiamonds() ? gettext("VIP{0}永久开启此商店，神秘商店超大几率出现神话英雄-雷神的灵魂碎片", vip)
+                        : gettext("神秘商人不时来访，超大几率带来神话英雄-雷神的灵魂碎片"));
     wares_.show(store_ ? LimitStoreData::waresOf(*store_) : std::vector<Ref<OccultStoreItemDto>>());
     spreadWares();
     fillArrows();
