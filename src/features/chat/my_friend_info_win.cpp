@@ -3,7 +3,6 @@
 #include "connector/actions/sns_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
-#include "features/activities/data/experience_data.h"
 #include "features/chat/data/friends_data_model.h"
 #include "features/chat/open_chat.h"
 #include "features/common/player_card.h"
@@ -39,7 +38,7 @@ void MyFriendInfoWin::build() {
     view->armor->text(totals.armor);
     view->hp->text(totals.hp);
     view->backHP->text(totals.backHp);
-    showBadges(view->experienceList, ExperienceData::getShowItems(itemsOf<ExperienceDto>(achievements_)), BADGE_SCALE);
+    showBadges(view->experienceList, itemsOf<ExperienceDto>(achievements_), BADGE_SCALE);
     showFigure(*view->spine, member_->spine, FIGURE_SCALE);
 
     view->deleteBtn->visible(bool(friend_));

@@ -58,7 +58,7 @@ void HeroInfoPanelWin::build() {
     panel_ = view->heroInfoPanel;
     ZeltVipPanel::getSelf(panel_->lbl_name, PlayerInfo::playerDto());
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .clearScene = true});
-    showBadges(panel_->experienceList, ExperienceData::getShowItems(ExperienceData::getAllData()), 0.91);
+    showBadges(panel_->experienceList, ExperienceData::getAllData(), 0.91);
     fill();
     nowAndOn(scope(), {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT}, [this] { showFashion(); });
 

@@ -2,6 +2,7 @@
 
 #include "controls/kept_list.h"
 #include "controls/tap.h"
+#include "features/activities/data/experience_data.h"
 #include "features/common/tips_panel_util.h"
 #include "features/heroes/open_heroes.h"
 #include "shell/records/rows.h"
@@ -47,13 +48,13 @@ TeamTotals showTeam(Container& holder, const BattleMemberDto& player, double gap
     return TeamTotals(heroes);
 }
 
-void showBadges(Ref<List> list, std::vector<Ref<ExperienceDto>> achievements, double scale) {
+void showBadges(Ref<List> list, const std::vector<Ref<ExperienceDto>>& achievements, double scale) {
     const auto fill = [scale](const Ref<Container>& holder, const Ref<ExperienceDto>& badge) {
         showIcon(holder, badge, {.scale = scale});
         tap(holder, [badge](DisplayObject& icon) { TipsPanelUtil::showExperienceTips(*badge, &icon); });
     };
     KeptList<ExperienceDto, Container>(list, {.kind = Flow::row, .gapX = BADGE_GAP}, {}, fill)
-        .show(std::move(achievements));
+        .show(ExperienceData::getShowItems(achievements));
 }
 
 } // namespace zizod
