@@ -137,7 +137,9 @@ Point ZizodButton::naturalSize() const {
 
 Ref<DisplayObject> ZizodButton::hit(Point own) {
     // Parts come and go with the state, and a touch must not begin on one that leaves the stage.
-    return ownBounds().contains(own) ? this : nullptr;
+    Rect reach = ownBounds();
+    reach.height += wordsBelow_;
+    return reach.contains(own) ? this : nullptr;
 }
 
 void ZizodButton::render(Painter& painter) {

@@ -47,6 +47,9 @@ public:
     bool manual() const { return placedByHand_; }
     void manual(bool on);
 
+    /// As far as this below its edge it answers, too, for the words that name it there.
+    void wordsBelow(double height) { wordsBelow_ = height; }
+
     /// What a tap plays; empty for silence.
     std::string sound() const { return tapSound_; }
     void sound(std::string name) { tapSound_ = std::move(name); }
@@ -73,6 +76,7 @@ private:
     Look shown_;
     Finger finger_;
     std::string caption_, tapSound_ = "btn_click";
+    double wordsBelow_ = 0;
     bool grey_ = false, toggles_ = false, selected_ = false, placedByHand_ = false, drawnPressed_ = false;
 };
 

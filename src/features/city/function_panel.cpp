@@ -5,7 +5,6 @@
 #include "controls/zizod_button.h"
 #include "display/slice_image.h"
 #include "display/tween.h"
-#include "display/ui_text_field.h"
 #include "features/city/open_city.h"
 #include "features/common/picture_button.h"
 #include "features/common/rune_pet_icon_panel.h"
@@ -29,16 +28,10 @@ constexpr double OVERSHOOT = 30, SETTLE_SECONDS = 0.1, FOLD_SECONDS = 0.1, UNFOL
 } // namespace
 
 FunctionPanel::FunctionPanel() : column_(mc_bgV->bounds()), row_(mc_bgH->bounds()) {
-    const auto entry = [this](Ref<Container> object, Ref<ZizodButton> button, void (*open)(), double fold,
+    const auto entry = [this](Ref<DisplayObject> object, Ref<ZizodButton> button, void (*open)(), double fold,
                               double unfold) {
         entries_.push_back({object, {object->x(), object->y()}, fold, unfold, object->x() < column_.x});
         tap(button, open);
-        // A finger that is meant for the words below it would open what lies behind them.
-        for (const auto& child : object->children()) {
-            if (!as<UITextField>(child)) continue;
-            child->touchable(true);
-            tap(child, open);
-        }
     };
     entry(mc_hero, mc_hero->heroBtn, openHeroes, 0.12, 0.24);
     entry(mc_fuwen, mc_fuwen->btn_fuwen, openEquipment, 0.1, 0.2);

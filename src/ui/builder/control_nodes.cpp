@@ -56,6 +56,7 @@ Ref<DisplayObject> NodeBuilder::createButton(const Node& node) {
     }
     if (node.has("enable")) button->isEnabled(node.flag("enable"));
     if (node.has("gray")) button->gray(node.flag("gray"));
+    button->wordsBelow(node.number("wordsBelow") * factor_);
     return button;
 }
 
