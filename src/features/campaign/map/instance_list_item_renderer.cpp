@@ -29,13 +29,15 @@ InstanceListItemRenderer::InstanceListItemRenderer(Ref<AreaDto> area, MapType ma
     sheet_->add(field_);
     scroll_->content().add(sheet_);
     add(scroll_);
-    const auto fit = [this] { size(Layers::SCENE_DESIGN_WIDTH, Layers::screenHeight()); };
+    const auto fit = [this] { size(Layers::SCENE_DESIGN_WIDTH / Layers::screenScale(), Layers::screenHeight()); };
     Stage::get().addEventListener(scope(), "resize", fit);
     fit();
 }
 
 void InstanceListItemRenderer::layout() {
-    // On a high screen the stages keep to the middle.
+    // The stages keep to the middle of a high screen, and of a low one, which is wider.
+    field_->x((width() - Layers::SCENE_DESIGN_WIDTH) / 2);
+    if (title_) title_->x((width() - title_->width()) / 2);
     field_->y(std::max(0.0, height() - Layers::SCENE_DESIGN_HEIGHT) / 2);
     double bottom = 0;
     for (const auto& button : buttons_) bottom = std::max(bottom, button->bottom());
@@ -73,7 +75,7 @@ void InstanceListItemRenderer::addTitle() {
     const auto plate = make<UI10060_L_instanceTitle>();
     plate->lbl_name->text(area_->name);
     plate->touchable(false);
-    plate->place((width() - plate->width()) / 2, titleTop_);
+    plate->y(titleTop_);
     add(title_ = plate);
 }
 
