@@ -30,7 +30,7 @@ std::function<void()> shifting(DisplayObject& object, Shares shares) {
     };
 }
 
-// On a low stage the screen is shrunk as a whole, and what lies across the stage or covers it must reach beyond its sides.
+// On a low stage the screen is shrunk as a whole: what lies across the stage or covers it must reach beyond its sides.
 
 std::function<void()> across(DisplayObject& object) {
     return [&object, applied = 1.0]() mutable {
