@@ -26,48 +26,54 @@ def scene(row):
     return [(recipes.work(picture), *rest) for picture, *rest in layers]
 
 
-def frame(layers, seconds):
-    from PIL import Image
+def surface(rendered):
+    """A part's picture, as cairo keeps them."""
+    import cairo
 
-    image = Image.new("RGB", SIZE)
+    picture = recipes.result(rendered)
+    pixels = bytearray(picture.convert("RGBa").tobytes("raw", "BGRa"))
+    return cairo.ImageSurface.create_for_data(pixels, cairo.FORMAT_ARGB32, *picture.size)
+
+
+def draw(canvas, layers, seconds, opacity=1):
+    """The scene as it looks after so many seconds, over what the canvas shows."""
+    canvas.push_group()
     for picture, x, y, drift, appears in layers:
         shown = 1 if appears is None else min(1, (seconds - appears) / 0.6)
-        if shown <= 0:
-            continue
-        left, fraction = divmod((x + drift * seconds / (SCENE_SECONDS + CROSS_FADE)) * DESIGN, 1)
-        if fraction:
-            # Slow movement by whole pixels would judder.
-            further = picture.crop((-1, 0, picture.width - 1, picture.height))
-            further.paste(picture.crop((0, 0, 1, picture.height)))
-            picture = Image.blend(picture, further, fraction)
-        mask = picture if shown == 1 else picture.getchannel("A").point(lambda alpha: round(alpha * shown))
-        image.paste(picture, (int(left), round(y * DESIGN)), mask)
-    return image
+        if shown > 0:
+            # Not rounded: slow movement by whole pixels would judder.
+            left = (x + drift * seconds / (SCENE_SECONDS + CROSS_FADE)) * DESIGN
+            canvas.set_source_surface(picture, left, round(y * DESIGN))
+            canvas.paint_with_alpha(shown)
+    canvas.pop_group_to_source()
+    canvas.paint_with_alpha(opacity)
 
 
 def frames(layers, before, is_last):
     """A scene rises out of the one before it, or out of the dark. The last one sinks back into it."""
-    from PIL import Image
+    import cairo
 
-    black = Image.new("RGB", SIZE)
+    image = cairo.ImageSurface(cairo.FORMAT_RGB24, *SIZE)
+    canvas = cairo.Context(image)
     length = SCENE_SECONDS + (CROSS_FADE if is_last else 0)
     for number in range(round(length * RATE)):
         seconds = number / RATE
-        image = frame(layers, seconds)
+        canvas.set_source_rgb(0, 0, 0)
+        canvas.paint()
         if seconds < CROSS_FADE:
-            under = frame(before, seconds + SCENE_SECONDS) if before else black
-            image = Image.blend(under, image, seconds / CROSS_FADE)
-        left = length - seconds
-        yield Image.blend(black, image, left / CROSS_FADE) if is_last and left < CROSS_FADE else image
+            draw(canvas, before, seconds + SCENE_SECONDS)
+        draw(canvas, layers, seconds, min(1, seconds / CROSS_FADE, (length - seconds) / CROSS_FADE if is_last else 1))
+        image.flush()
+        yield image.get_data()
 
 
 def write_scene(folder, layers, before, is_last):
-    layers, before = ([(recipes.result(part), *rest) for part, *rest in one] for one in (layers, before))
-    command = f"ffmpeg -v error -f rawvideo -pix_fmt rgb24 -s {SIZE[0]}x{SIZE[1]} -r {RATE} -i -".split()
+    layers, before = ([(surface(part), *rest) for part, *rest in one] for one in (layers, before))
+    command = f"ffmpeg -v error -f rawvideo -pix_fmt bgr0 -s {SIZE[0]}x{SIZE[1]} -r {RATE} -i -".split()
     command += "-c:v libx264 -preset veryfast -crf 23 -pix_fmt yuv420p".split()
     with subprocess.Popen([*command, folder / "scene.mp4"], stdin=subprocess.PIPE) as encoder:
         for image in frames(layers, before, is_last):
-            encoder.stdin.write(image.tobytes())
+            encoder.stdin.write(image)
     if encoder.returncode:
         raise Fault("ffmpeg couldn't encode the intro")
 
