@@ -33,16 +33,27 @@ def names_of(key):
     return [stem + number for number in numbers.split(",")]
 
 
-def write(folder, names, source, *options):
-    first, *others = (folder / f"sound/{name}.mp3" for name in names)
+def write(folder, *sounds):
+    """In one run of ffmpeg, which takes longer to start than to turn a short sound into MP3."""
+    command = ["ffmpeg", "-v", "error"]
+    for _, source, *_ in sounds:
+        command += ["-i", source_file(source)]
+    encoding = ["-map_metadata", "-1", "-codec:a", "libmp3lame", "-q:a", "6"]
     (folder / "sound").mkdir()
-    chain = ",".join([*filters(options), "aresample=44100"])
-    encoding = ["-map_metadata", "-1", "-vn", "-codec:a", "libmp3lame", "-q:a", "6"]
-    run("ffmpeg", "-v", "error", "-i", source_file(source), "-af", chain, *encoding, first)
-    for other in others:
-        shutil.copyfile(first, other)
+    path = lambda name: folder / f"sound/{name}.mp3"
+    for number, (names, _, *options) in enumerate(sounds):
+        chain = ",".join([*filters(options), "aresample=44100"])
+        command += ["-map", f"{number}:a", "-af", chain, *encoding, path(names[0])]
+    run(*command)
+    for first, *others in (names for names, *_ in sounds):
+        for other in others:
+            shutil.copyfile(path(first), path(other))
 
 
 def works():
-    rows = table("sounds/music.txt") | table("sounds/effects.txt")
-    return [Work(write, names_of(key), *recipe.split(), code=("sounds",)) for key, recipe in rows.items()]
+    """A work for each piece of music, and one for all the effects."""
+    music, effects = (
+        [(names_of(key), *recipe.split()) for key, recipe in table(f"sounds/{name}.txt").items()]
+        for name in ("music", "effects")
+    )
+    return [Work(write, *sounds, code=("sounds",)) for sounds in (*([piece] for piece in music), effects)]
