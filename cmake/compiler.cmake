@@ -18,14 +18,15 @@ set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
 set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
 
 # Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there.
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict -g1)
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict)
 if(FOLDERS_ARE_UNITS)
     # It takes the sources of a unit for headers, which several others might include.
     add_compile_options(-Wno-subobject-linkage)
 endif()
 if(KIND STREQUAL release)
     # With a whole folder to inline, g++ 12 also sees empty std::functions and endless texts that aren't there.
-    add_compile_options(-O2 -Wno-maybe-uninitialized -Wno-stringop-overflow)
+    add_compile_options(-O1 -Wno-maybe-uninitialized -Wno-stringop-overflow)
+    set(optimised -O2) # What a frame's time goes into.
 elseif(KIND MATCHES "suite|test")
     set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=undefined)
     # A check at every use of a pointer doubles the size of the programs and adds half to the time of compiling them.
@@ -33,9 +34,12 @@ elseif(KIND MATCHES "suite|test")
     set(spared -fno-sanitize=null,nonnull-attribute,returns-nonnull-attribute,alignment,pointer-overflow,object-size,vptr)
     add_compile_options(${sanitizers} ${spared} -fno-pie -D_GLIBCXX_ASSERTIONS)
     add_link_options(${sanitizers} -no-pie)
-    set(somewhat_optimised -O1 -fno-omit-frame-pointer)
+    set(optimised -O1 -fno-omit-frame-pointer)
 elseif(NOT KIND STREQUAL dev)
     message(FATAL_ERROR "KIND is release, suite, test or dev, not '${KIND}'")
+endif()
+if(NOT KIND STREQUAL release)
+    add_compile_options(-g1)
 endif()
 
 find_program(CCACHE ccache)

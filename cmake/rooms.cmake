@@ -18,7 +18,7 @@ endfunction()
 
 headers(standard)
 # For the rooms that seldom change and in which tests spend their time.
-headers(optimised OPTIONS ${somewhat_optimised})
+headers(optimised OPTIONS ${optimised})
 
 # Gives a target the third-party packages that it names; only its own sources see them.
 function(use_packages target)

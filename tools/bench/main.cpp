@@ -83,6 +83,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "There is no group of benchmarks called %s.\n", arguments[1]);
         return 2;
     }
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
     // The game's other lines would bury the figures.
     zizod::redirectLog([](std::string_view line) {
         if (line.starts_with("error")) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());

@@ -27,7 +27,6 @@ Ref<BattleScene> battle() { return as<BattleScene>(Scenes::currentScene()); }
 } // namespace
 
 Player::Player() {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
     Stage::reset();
     Session::renew();
     NativeWindow::get().open({.headless = true});

@@ -73,7 +73,6 @@ double secondsToUnpack(const std::vector<Bytes>& pictures) {
 }
 
 void measureStart() {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
     NativeWindow::get().open({.headless = true});
     installFeatures();
     practice::Gateway gateway;
