@@ -32,5 +32,19 @@ TEST(Families, AreAllInTheirLists) {
             << file << " is missing from src/connector/request_list.cpp";
 }
 
+// A field that its RECORD leaves out never travels. It leaves a gap, unless it is a small one beside a larger.
+TEST(Families, RecordsNameAllTheirFields) {
+    for (const RecordType* type : messageCatalogue().all()) {
+        size_t end = type->base ? 0 : sizeof(Record);
+        for (const Field& field : type->fields) {
+            const size_t alignment = std::min<size_t>(field.type->size, alignof(double));
+            if (end && size_t(field.offset) >= end + alignment)
+                ADD_FAILURE() << type->name() << " has a field before " << field.name;
+            end = field.offset + field.type->size;
+        }
+        if (type->size >= end + 8) ADD_FAILURE() << type->name() << " has a field at its end";
+    }
+}
+
 } // namespace
 } // namespace zizod
