@@ -21,6 +21,8 @@
 #include "ui/scenes.h"
 #include "views/ui114.h"
 
+#include <regex>
+
 namespace zizod {
 
 namespace {
@@ -206,6 +208,26 @@ TEST_F(Pushes, EachHasItsEffectOnceAlsoAfterReconnections) {
         pass(0.32);
         EXPECT_EQ(heard.take(), one.posted);
     }
+}
+
+TEST(TheTableOfPushes, LacksNone) {
+    const std::string headers = join(linesBelow("src/features", ".h"), "\n");
+    const std::string here = join(linesBelow("tests/features", "broadcasts_test.cpp"), "\n");
+    const std::regex heard(R"(onPush<(\w+)>|passOn\(\w+::(\w+)\))");
+    int found = 0;
+    for (const auto& line : linesBelow("src/features", "install.cpp")) {
+        std::smatch match, type;
+        if (!std::regex_search(line, match, heard)) continue;
+        std::string push = match[1];
+        if (match[2].matched) {
+            const std::regex notification("Notification<Ref<(\\w+)>> " + match[2].str() + "\\b");
+            ASSERT_TRUE(std::regex_search(headers, type, notification)) << line;
+            push = type[1];
+        }
+        EXPECT_NE(here.find(push), here.npos) << push << " needs a row in tests/features/broadcasts_test.cpp";
+        ++found;
+    }
+    EXPECT_GT(found, 0);
 }
 
 TEST_F(Pushes, HaveACauseInTheGateway) {
