@@ -8,11 +8,11 @@ namespace zizod {
 // MailDto finds the game's record.
 #define FAMILIES                                                                                                       \
     frameworkRecords, achievementRecords, activityRecords, backpackRecords, battleRecords, battleRoomRecords,          \
-    campaignRecords, cardRecords, chatRecords, configRecords, contestRecords, dovrelRecords, envelopeRecords,          \
-    equipRecords, errorCodeRecords, expeditionRecords, fashionRecords, friendsRecords, guildRecords, itemRecords,      \
-    leaderBoardRecords, mailRecords, openingRecords, paymentRecords, petRecords, playerRecords, qualifyingRecords,     \
-    questRecords, rivalRecords, roundRecords, signInRecords, skillResultRecords, storeRecords, tablesRecords,          \
-    teamBattleRecords, tournamentRecords, vipRecords, worldBossRecords
+        campaignRecords, cardRecords, chatRecords, configRecords, contestRecords, dovrelRecords, envelopeRecords,      \
+        equipRecords, errorCodeRecords, expeditionRecords, fashionRecords, friendsRecords, guildRecords, itemRecords,  \
+        leaderBoardRecords, mailRecords, openingRecords, paymentRecords, petRecords, playerRecords, qualifyingRecords, \
+        questRecords, rivalRecords, roundRecords, signInRecords, skillResultRecords, storeRecords, tablesRecords,      \
+        teamBattleRecords, tournamentRecords, vipRecords, worldBossRecords
 
 #define DECLARE(family) RecordCatalogue::Family family();
 #define LIST(family) family(),
