@@ -12,6 +12,7 @@ public:
     /// There is no user centre, so its button is the way to another account. A touch beside the form leads back.
     void userCenter() override { openForm(true); }
     void gameLogin() override;
+    bool takesPayments() override { return false; }
 
 private:
     void openForm(bool canLeave);

@@ -11,6 +11,7 @@ namespace zizod::launcher {
 namespace {
 
 constexpr auto LOADING = "Loading";
+/// Only the last speaks of paying.
 constexpr std::array HINTS = {"英雄主动技能需要消耗能量值，放牌与受到攻击都能恢复能量值",
                               "摆出指定牌型，能触发英雄牌型技能",
                               "S级（橙色）英雄，天生自带两个牌型技能",
@@ -31,7 +32,9 @@ void closeWith(const Ref<ZizodButton>& button, void (*connect)(Ref<DisplayObject
     });
 }
 
-const char* randomHint() { return HINTS[std::lround(MathUtil::intervalRandom(0, HINTS.size() - 1))]; }
+const char* randomHint(bool takesPayments) {
+    return HINTS[std::lround(MathUtil::intervalRandom(0, HINTS.size() - (takesPayments ? 1 : 2)))];
+}
 
 } // namespace
 
@@ -60,13 +63,13 @@ Ref<ModalWin> confirm(const std::string& content, std::function<void()> ok, std:
     return layer;
 }
 
-void loading(const std::string& tip) {
+void loading(const std::string& tip, bool takesPayments) {
     clearLoading();
     const auto view = make<UIlauncher_L_ImageTips>();
     const auto layer = ModalWin::open(LOADING, view);
     layer->bg->alpha(1);
     keysLeaveBy(layer, [] {}); // The game below would ask unseen whether to quit.
-    view->decTxt->text(gettext(randomHint()));
+    view->decTxt->text(gettext(randomHint(takesPayments)));
     statusLine = view->tipTxt;
     showStatus(tip);
 }
