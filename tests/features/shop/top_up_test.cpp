@@ -46,6 +46,7 @@ TEST_F(TopUpShop, WhereNothingIsSoldItLeadsToFreeDiamondsInsteadOfVipLevels) {
     openVip();
     comeToRest();
     EXPECT_FALSE(search::first("vipPanel") || search::first("btn_recharge"));
+    EXPECT_TRUE(search::first("freeDiamonds/~10级开启")) << "the ladder is closed to him";
     tapOn("freeDiamonds/~签到");
     comeToRest();
     EXPECT_TRUE(search::first("missBtn"));

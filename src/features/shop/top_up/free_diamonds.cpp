@@ -16,14 +16,18 @@ namespace zizod {
 namespace {
 
 constexpr double ROW_HEIGHT = 190;
+constexpr uint32_t CLOSED_COLOUR = 0xFF9B8A;
 
 /// In the order of the row's pictures.
 constexpr struct {
     const char *name, *words;
     void (*open)();
+    Gate gate = {};
 } freeDiamonds[] = {
-    {"任务", "每天的任务都有钻石", openQuests},     {"签到", "来得越勤，得到越多", [] { openSignIn(); }},
-    {"战役", "集齐星星，打开宝箱", openCampaign},   {"竞技场", "每天按名次发放", openRivalLadder},
+    {"任务", "每天的任务都有钻石", openQuests},
+    {"签到", "来得越勤，得到越多", [] { openSignIn(); }},
+    {"战役", "集齐星星，打开宝箱", openCampaign, campaignGate},
+    {"竞技场", "每天按名次发放", openRivalLadder, ladderGate},
     {"活动", "登录、升级都有奖励", openActivities},
 };
 
@@ -37,6 +41,11 @@ void showFreeDiamonds(List& list) {
         row->icon->select(index);
         row->nameTxt->text(gettext(source.name));
         row->wordsTxt->text(gettext(source.words));
+        if (!source.gate.reached()) {
+            row->wordsTxt->text(gettext("{0}级开启", source.gate.level()));
+            row->wordsTxt->color(CLOSED_COLOUR);
+            row->goBtn->gray(true);
+        }
         tap(row, source.open);
         return row;
     });
