@@ -12,7 +12,8 @@ class Main {
 public:
     /// Posted on the launcher's root. Its data is a `std::string`: the number of a `Status`, a colon and a text.
     static constexpr auto STAGE3D_MSG_EVENT = "STAGE3D_MSG_EVENT";
-    enum class Status { line, alert, alertThenQuit, alertThenRestart };
+    /// `greeting` is what the next sign-in tells the player.
+    enum class Status { line, alert, alertThenQuit, alertThenRestart, greeting };
 
     /// The channel kit has been made and a server chosen. The first call runs the start-up; a later one only forgets
     /// the former player and connects again. `root` holds the launcher's screen until the game clears it.

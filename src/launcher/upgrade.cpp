@@ -44,6 +44,7 @@ void showMsg(const Event& event) {
     case Main::Status::alert: alert(text); break;
     case Main::Status::alertThenQuit: alert(text, exitApp); break;
     case Main::Status::alertThenRestart: alert(text, Upgrade::reCreate); break;
+    case Main::Status::greeting: kit().greetWith(text); break;
     default: showStatus(text);
     }
 }

@@ -119,7 +119,7 @@ TEST_F(ReconnectionTest, NoErrorReportIsWrittenIntoTheFirstHandshake) {
 TEST_F(ReconnectionTest, ALogoutHeardOnComingToTheFrontLeavesTheLauncherARunningStage) {
     os = "ios_versions";
     reachCity();
-    ConnectorManager::addBroadcastProcessor<LogoutNotify>(ConnectorClient::restart);
+    ConnectorManager::addBroadcastProcessor<LogoutNotify>(ConnectorClient::loggedOut);
     App::get().activate(false);
     gateway.push(make<LogoutNotify>());
     pass(0.2);

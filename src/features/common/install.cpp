@@ -19,7 +19,7 @@ void installCommon(Installer& game) {
     game.onPush<GeneralBroadcastNotify>(NoticeNotifyProcessor::process);
     game.onPush<ServerTimeNotify>([](auto push) { ServerTimeManager::advanceTo(push->serverTime); });
     game.onPush<DuplicateLoginNotify>([](auto) { ConnectorClient::duplicateLogin(); });
-    game.onPush<LogoutNotify>([](auto) { ConnectorClient::restart(); });
+    game.onPush<LogoutNotify>([](auto) { ConnectorClient::loggedOut(); });
 }
 
 } // namespace zizod

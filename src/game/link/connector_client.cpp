@@ -57,6 +57,10 @@ void leave(LinkState next) {
     ConnectorManager::abandonRequests();
 }
 
+void signInAgain() {
+    if (const auto kit = CoopSdkProxy::instance()) kit->sdkLogin();
+}
+
 void tellOfTheEnd() {
     // The sender of a request may have put up a mask for an answer that will never come.
     LoadingTip::hide();
@@ -106,17 +110,18 @@ void ConnectorClient::disconnect() { leave(LinkState::none); }
 
 Scope& ConnectorClient::scope() { return link().scope; }
 
-void ConnectorClient::restart() {
-    if (const auto kit = CoopSdkProxy::instance()) kit->sdkLogin();
+void ConnectorClient::loggedOut() {
+    Main::dispatchMsgToOriginStage(Main::Status::greeting, gettext("服务器已结束本次登录，请重新登录"));
+    signInAgain();
 }
 
 void ConnectorClient::lost() { end({gettext(Main::launcherShown() ? "网络异常，请重试" : "网络异常"), connect}); }
 
 void ConnectorClient::overdue() { end({gettext("网络连接超时，请重试"), connect}); }
 
-void ConnectorClient::duplicateLogin() { end({gettext("您的账号已在其他设备登录"), restart}); }
+void ConnectorClient::duplicateLogin() { end({gettext("您的账号已在其他设备登录"), signInAgain}); }
 
-void ConnectorClient::loginRefused(const std::string& message) { end({gettext("登录失败，") + message, restart}); }
+void ConnectorClient::loginRefused(const std::string& message) { end({gettext("登录失败，") + message, signInAgain}); }
 
 void ConnectorClient::requestDropped() {
     App::get().whenActive(scope(), [] {

@@ -21,8 +21,8 @@ public:
     /// Ends with the link: the owner for whatever is of no use on another one.
     static Scope& scope();
 
-    /// Has the channel kit sign in again.
-    static void restart();
+    /// The server has ended the login. The player is led to the sign-in at once, and reads there why.
+    static void loggedOut();
 
     // What ends the link. The player hears of it once the application is in front, and only of the first that happens.
     // While the launcher's screen is up, the launcher shows the text.

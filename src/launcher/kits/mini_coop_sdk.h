@@ -34,6 +34,8 @@ public:
     virtual void logout() {}
     /// Posts "sdkLoginSuccess" when the player has signed in.
     virtual void sdkLogin() {}
+    /// What the next sign-in tells the player first, where the channel has a form of the launcher's for that.
+    virtual void greetWith(const std::string& /*words*/) {}
     virtual void userCenter() {}
     /// For the channel's statistics.
     virtual void updateLog(Update) {}

@@ -32,7 +32,8 @@ void MiniCorvaneCoopSdk::openForm(bool canLeave) {
         signedIn({accountId_, "varnelo"});
     };
     const std::string known = AppUtils::readLocalData(ACCOUNT_KEY);
-    form->greetingTxt->text(gettext(known.empty() ? "欢迎来到艾瑟兰大陆" : "欢迎回到艾瑟兰大陆"));
+    const char* welcome = known.empty() ? "欢迎来到艾瑟兰大陆" : "欢迎回到艾瑟兰大陆";
+    form->greetingTxt->text(greeting_.empty() ? gettext(welcome) : std::exchange(greeting_, ""));
     form->accountInput->text(known);
     form->accountInput->focused(true);
     tap(form->loginBtn, signIn);

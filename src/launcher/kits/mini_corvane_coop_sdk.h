@@ -11,13 +11,14 @@ public:
     void sdkLogin() override { openForm(false); }
     /// There is no user centre, so its button is the way to another account. A touch beside the form leads back.
     void userCenter() override { openForm(true); }
+    void greetWith(const std::string& words) override { greeting_ = words; }
     void gameLogin() override;
     bool takesPayments() override { return false; }
 
 private:
     void openForm(bool canLeave);
 
-    std::string accountId_;
+    std::string accountId_, greeting_;
 };
 
 } // namespace zizod::launcher
