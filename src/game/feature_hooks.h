@@ -35,7 +35,7 @@ struct FeatureHooks {
     std::function<void()> openStrengthWindow = [] {};
     std::function<void()> openAlchemy = [] {};
     std::function<void()> openShop = [] {};
-    std::function<void()> openLevelUp = [] {};
+    std::function<void(int levelBefore)> openLevelUp = [](int) {};
 
     // The tutorial.
     std::function<void()> startTutorial = [] {};

@@ -317,7 +317,7 @@ TEST_F(Pushes, ABattleIsNotInterrupted) {
     enter();
     SummaryInstance::init(scope);
     int levelUps = 0;
-    FeatureHooks::get().openLevelUp = [&] { ++levelUps; };
+    FeatureHooks::get().openLevelUp = [&](int) { ++levelUps; };
     Heard heard({ExperienceData::EXPERIENCE_FINISH_NOTIFY.name, SummaryInstance::DAY_OVER});
     const auto muchHappensIn = [&](const char* sceneName) {
         Scenes::changeSceneByInstance(make<AnyScene>(), sceneName);

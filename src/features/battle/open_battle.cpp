@@ -19,9 +19,12 @@ void openBattle(Ref<AbstractBattleDto> battle) {
 
 void leaveBattleThrough(void (*door)()) { BattleResultManager::leaveThrough(door); }
 
-void openLevelUp() {
-    if (const auto former = openedWindow<LevelUpWin>()) former->close();
-    openWindow<LevelUpWin>();
+void openLevelUp(int levelBefore) {
+    if (const auto former = openedWindow<LevelUpWin>()) {
+        levelBefore = std::min(levelBefore, former->levelBefore);
+        former->close();
+    }
+    openWindow<LevelUpWin>(levelBefore);
 }
 
 void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods) { openWindow<ExpeditionBoxWin>(std::move(goods)); }

@@ -13,7 +13,7 @@ void openBattle(Ref<AbstractBattleDto> battle);
 /// player lands in the city.
 void leaveBattleThrough(void (*door)());
 /// Congratulates on the player's new level and lists what it opens.
-void openLevelUp();
+void openLevelUp(int levelBefore);
 /// A chest that opens at a touch and shows these goods. The backpack is left to the caller.
 void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods);
 

@@ -27,14 +27,14 @@ struct Notices {
     std::deque<std::string> waiting;
 };
 
-void levelUp(ZizodPlayerDto& player, const ExpNotify& push) {
+void levelUp(ZizodPlayerDto& player, const ExpNotify& push, int levelBefore) {
     ChannelKit::current().uploadUserInfo(UserInfoReport::LEVEL_UP);
     player.maxStrength = push.maxStrength;
     player.maxPetCount = push.maxPetCount;
     post(PlayerInfo::STRENGTH_NOTIFY);
     // After a battle it is the result window that congratulates.
     if (Scenes::currentScene() && !Scenes::inBattle())
-        after(Session::scope(), levelUpDelay, FeatureHooks::get().openLevelUp);
+        after(Session::scope(), levelUpDelay, [levelBefore] { FeatureHooks::get().openLevelUp(levelBefore); });
 }
 
 } // namespace
@@ -85,9 +85,9 @@ void ExpNotifyProcessor::process(Ref<ExpNotify> push) {
     if (!player) return;
     player->exp = push->exp;
     player->maxExp = push->maxExp;
-    player->grade = push->grade;
+    const int levelBefore = std::exchange(player->grade, push->grade);
     post(PlayerInfo::EXP_NOTIFY);
-    if (push->upgrade) levelUp(*player, *push);
+    if (push->upgrade) levelUp(*player, *push, levelBefore);
     PetTeamData::updatePets({push->modifyPet.begin(), push->modifyPet.end()});
     ChannelKit::current().setRank(std::to_string(player->grade));
 }

@@ -51,7 +51,7 @@ void BattlePassWin::build() {
 
     if (!stageReward) {
         showPlayerExp(PlayerInfo::playerDto()->exp, PlayerInfo::playerDto()->maxExp);
-        return finish(false);
+        return reveal(view->okBtn);
     }
     view->okBtn->visible(false);
     showPlayerExp(stageReward->beforeExp, stageReward->beforeMaxExp);
@@ -108,15 +108,11 @@ void BattlePassWin::showPlayerExp(int exp, int maxExp) {
 void BattlePassWin::fillPlayerBar(const PveRewardResult& reward) {
     const RewardStruct gain(reward, PlayerInfo::playerDto()->maxExp);
     gain.tweenBar(view->sheet->expBar);
-    after(scope(), gain.seconds(), [this, gain] {
+    after(scope(), gain.seconds(), [this, gain, levelBefore = reward.beforeGrade] {
         showPlayerExp(gain.afterExp, gain.afterMaxExp);
-        finish(gain.levelRose);
+        reveal(view->okBtn);
+        if (gain.levelRose) openWindow<LevelUpWin>(levelBefore);
     });
-}
-
-void BattlePassWin::finish(bool levelRose) {
-    reveal(view->okBtn);
-    if (levelRose) openWindow<LevelUpWin>();
 }
 
 void BattlePassWin::leaveOut(const Ref<DisplayObject>& section) {

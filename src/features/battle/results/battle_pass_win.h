@@ -24,7 +24,6 @@ private:
     void showHeroes(const std::vector<Ref<PetRewardResult>>& gains);
     void showPlayerExp(int exp, int maxExp);
     void fillPlayerBar(const PveRewardResult& reward);
-    void finish(bool levelRose);
     /// Takes an empty section out of the sheet, and closes the gap.
     void leaveOut(const Ref<DisplayObject>& section);
 

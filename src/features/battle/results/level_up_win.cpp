@@ -21,6 +21,7 @@ namespace {
 using Config = ZizodConfigDto;
 
 constexpr double rowsAfter = 1.7, slideSeconds = 0.1, rowGap = 6;
+constexpr size_t mostOpenedRows = 2; ///< More would cover the words below. Several features share a row then.
 
 constexpr std::pair<int32_t Config::*, const char*> sysOpenMap[] = {
     {&Config::LV_LIMIT_1, "剧情副本"},
@@ -47,10 +48,11 @@ constexpr std::pair<int32_t Config::*, const char*> sysOpenMap[] = {
     {&Config::TEAM_BATTLE_LEVEL_LIMIT, "诸神之战"},
 };
 
-std::vector<std::string> featuresOpeningAt(int level) {
+std::vector<std::string> featuresOpening(int above, int upTo) {
     std::vector<std::string> names;
     for (const auto& [gate, feature] : sysOpenMap)
-        if (GameInfo::config().*gate == level) names.push_back(gettext(feature));
+        if (const int opens = GameInfo::config().*gate; opens > above && opens <= upTo)
+            names.push_back(gettext(feature));
     return names;
 }
 
@@ -83,9 +85,17 @@ void LevelUpWin::showLevel(int level) {
 
 void LevelUpWin::listGains(int level) {
     slideIn(Gain::stamina, gettext("体力上限提升至{0}", PlayerInfo::playerDto()->maxStrength));
-    for (const auto& feature : featuresOpeningAt(level)) slideIn(Gain::opened, gettext("{0}功能开启", feature));
+    listOpened(featuresOpening(std::min(levelBefore, level - 1), level));
     if (const auto next = nextGateAfter(level))
-        slideIn(Gain::ahead, gettext("{0}级开启", *next) + "：" + join(featuresOpeningAt(*next), "、"));
+        slideIn(Gain::ahead, gettext("{0}级开启", *next) + "：" + join(featuresOpening(level, *next), "、"));
+}
+
+void LevelUpWin::listOpened(const std::vector<std::string>& features) {
+    const size_t each = (features.size() + mostOpenedRows - 1) / mostOpenedRows;
+    for (size_t first = 0; first < features.size(); first += each) {
+        const auto begin = features.begin() + first, end = begin + std::min(each, features.size() - first);
+        slideIn(Gain::opened, gettext("{0}功能开启", join(std::vector(begin, end), "、")));
+    }
 }
 
 void LevelUpWin::slideIn(Gain gain, const std::string& text) {

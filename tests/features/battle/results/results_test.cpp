@@ -74,7 +74,7 @@ TEST_F(BattleResults, AWayBackThatFailsEndsInTheCityWithTheCurrenciesReleased) {
 
 TEST_F(BattleResults, AWindowThatOpensOverTheBattleClosesIntoTheCity) {
     end(of(BattleType::stage, -1, false));
-    BattleResultManager::leaveThrough([] { openWindow<LevelUpWin>(); });
+    BattleResultManager::leaveThrough([] { openWindow<LevelUpWin>(1); });
     comeToRest();
     EXPECT_FALSE(openedWindow<BattleLoseWin>());
     openedWindow<LevelUpWin>()->close();
@@ -108,8 +108,10 @@ TEST_F(BattleResults, AVictoryTakesItsRewardsAtOnceAndOffersOkAfterTheBars) {
 TEST_F(BattleResults, ANewLevelIsCelebratedWithWhatItOpens) {
     makeBelieve();
     const auto result = wonStage();
-    ++as<PveRewardResult>(result.rewardResult)->afterGrade;
-    me().grade = GameInfo::instance().configDto->LV_LIMIT_4 = GameInfo::instance().configDto->LV_LIMIT_11 = 107;
+    as<PveRewardResult>(result.rewardResult)->beforeGrade = 105;
+    as<PveRewardResult>(result.rewardResult)->afterGrade = me().grade = 107;
+    GameInfo::instance().configDto->LV_LIMIT_4 = 106;
+    GameInfo::instance().configDto->LV_LIMIT_11 = 107;
     GameInfo::instance().configDto->LV_LIMIT_7 = GameInfo::instance().configDto->LV_LIMIT_8 = 108;
     end(result);
     pass(2);

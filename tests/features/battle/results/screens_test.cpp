@@ -42,7 +42,8 @@ const ScreenTable screens = {
     WINDOW(BattleLoseWin, BattleResultData()),
     SCREEN(BattleBoxResultWin, played<BattleBoxResultWin>(game, wonTeamBattle())),
     SCREEN(ExpeditionBoxWin, played<ExpeditionBoxWin>(game, loot(12)->addPackUnit)),
-    SCREEN(LevelUpWin, game.makeBelieve(); game.me().grade = GameInfo::config().LV_LIMIT_9; played<LevelUpWin>(game)),
+    SCREEN(LevelUpWin, game.makeBelieve(); game.me().grade = GameInfo::config().LV_LIMIT_9;
+           played<LevelUpWin>(game, 1)),
 };
 
 const RandomPlayer randomPlayer = {
