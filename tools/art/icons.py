@@ -15,7 +15,7 @@ HERO_SIDE = 177
 EQUIPMENT_SIDE = 480
 PLAIN_SKILL = 0
 EQUIPMENT_NUMBERS = range(50000, 60000)
-HIGHEST_STAGE = 1080, 2520
+SCREEN = 1080, 1920
 CODE = ("icons", "atlas")
 
 
@@ -131,7 +131,7 @@ def works():
     # A single file can't tell its scale, so it has one pixel a unit, unless the client stretches it.
     rendered = {path: recipes.work(picture, sharpness=1) for path, picture in pictures}
     for area, recipe in world_art("landscape").items():
-        picture = recipes.of(recipe, *HIGHEST_STAGE)
+        picture = recipes.of(recipe, *SCREEN)
         rendered[f"landscape/{area}.jpg"] = recipes.work(picture, LANDSCAPE_SHARPNESS)
     for path, work in rendered.items():
         yield Work(write_picture, path, work, code=CODE, needs=[work])
