@@ -28,10 +28,11 @@ Ref<UpgradeStarDto> upgradeStar(Visit& visit, const std::string& heroId) {
 Ref<PetOrItemDto> exchangeFragments(Visit& visit, const std::string& heroId, int times) {
     const auto hero = ownHero(visit, heroId);
     if (times < 1) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
-    if (!priceOfNextStar(*hero)) throw Refusal(Errors::PET_STAR_MAX_ERROR, "英雄已达最高星级");
+    const int fragment = hero->scrapUse.at(0)->staticId;
+    if (!takesFragments(*hero, visit.owned(fragment), times))
+        throw Refusal(Errors::PET_STAR_MAX_ERROR, "英雄不需要这么多碎片");
     const int price = toWhole(double(times) * hero->starAllPowerful);
-    return visit.give(hero->scrapUse.at(0)->staticId, times,
-                      visit.pay(visit.config().PET_STAR_ALL_POWERFUL_ITEM, price));
+    return visit.give(fragment, times, visit.pay(visit.config().PET_STAR_ALL_POWERFUL_ITEM, price));
 }
 
 /// Slots count from 1.

@@ -12,6 +12,12 @@ inline Ref<PackUnitDto> priceOfNextStar(const PetDto& hero) {
     return hero.star && hero.star->star != hero.star->maxStar ? hero.star->needItem : nullptr;
 }
 
+/// He can use so many `more` fragments beside those `owned`. What his last star leaves over would be lost.
+inline bool takesFragments(const PetDto& hero, int owned, int more = 1) {
+    const auto price = priceOfNextStar(hero);
+    return price && (hero.star->star + 1 < hero.star->maxStar || more <= price->count - owned);
+}
+
 /// A slot of `quality->needRune` holds its gear.
 inline bool isWorn(const Ref<PackRuneDto>& slot) { return slot && slot->rune && slot->rune->index > 0; }
 

@@ -6,6 +6,7 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
 #include "game/gain.h"
+#include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
 #include "ui/icon.h"
@@ -37,8 +38,11 @@ void ExchangeFraWin::build() {
 
 void ExchangeFraWin::fill() {
     const auto need = hero_->star ? hero_->star->needItem : nullptr;
+    const int owned = need ? BackPackDataModel::getUnitNum(need) : 1;
     view->powerTxt->text(BackPackDataModel::getPetAllPower());
-    bar_->value(need ? BackPackDataModel::getUnitNum(need) : 1, BackPackDataModel::getCountByPackUnitDto(need));
+    bar_->value(owned, BackPackDataModel::getCountByPackUnitDto(need));
+    view->exchange1->isEnabled(takesFragments(*hero_, owned, 1));
+    view->exchange10->isEnabled(takesFragments(*hero_, owned, 10));
 }
 
 void ExchangeFraWin::exchange(int times, const char* loadingText) {

@@ -28,7 +28,7 @@ void StarPart::show(Ref<PetDto> hero) {
     bar_->value(owned, needed, {.reset = true, .isNeedMax = !price});
     view_->touchable(true);
     view_->addScrapBtn->isEnabled(owned < needed);
-    view_->powerBtn->isEnabled(bool(price));
+    view_->powerBtn->isEnabled(takesFragments(*hero_, owned));
     view_->starUpBtn->visible(price && owned >= needed);
     view_->startUpUnclickBtn->visible(!view_->starUpBtn->visible());
 }
