@@ -2,6 +2,7 @@
 
 #include "display/stage.h"
 #include "display/tween.h"
+#include "shell/layers.h"
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
@@ -9,8 +10,9 @@
 namespace zizod {
 namespace {
 
-/// Below a screen's title, where they cover neither the tutor's words nor what lies at hand.
-constexpr double FROM_TOP = 150;
+/// How far above the middle of a screen: below the titles of pages and windows and what stands right under them, and
+/// clear of the tutor's words and what lies at hand.
+constexpr double ABOVE_MIDDLE = 250;
 constexpr double GAP = 10, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
 
 } // namespace
@@ -28,7 +30,10 @@ void ExperienceCompleteWin::build() {
     for (const News& news : std::exchange(waiting_, {})) showCard(news);
 }
 
-void ExperienceCompleteWin::resize() { place(Stage::get().width() / 2, FROM_TOP); }
+void ExperienceCompleteWin::resize() {
+    const Stage& stage = Stage::get();
+    place(stage.width() / 2, stage.height() / 2 - ABOVE_MIDDLE * Layers::screenScale());
+}
 
 /// Cards stand on their middles, downwards from the oldest.
 double ExperienceCompleteWin::placeOf(int index) const { return index * (cardHeight_ + GAP); }
