@@ -22,7 +22,8 @@ public:
     /// Throws unless the next word is a number from 0 to `most`.
     double number(double most = INT32_MAX) {
         const std::string word = next();
-        const double found = toNumber(word, -1);
+        const bool isNumber = word.find_first_not_of("0123456789.") == std::string::npos;
+        const double found = isNumber ? toNumber(word, -1) : -1;
         if (found >= 0 && found <= most) return found;
         throw std::runtime_error("expected a number up to " + numberText(most) + ", not '" + word + "'");
     }

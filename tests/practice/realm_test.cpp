@@ -232,7 +232,7 @@ TEST_F(TheRealm, ThePanelsCommandsHoldForTheirSenderAlone) {
     const OtherPlayer bob(gateway, "bob");
     replyTo(PlayerAction::gmCmd("give 2 50"));
     gateway.command("for bob give 2 1");
-    for (const char* line : {"quit", "give 2", "set id \"../x\"", "skip 1e9", "for bob give 2 1"})
+    for (const char* line : {"quit", "give 2", "set id \"../x\"", "skip 1e9", "skip 24h", "for bob give 2 1"})
         EXPECT_EQ(errorOf(PlayerAction::gmCmd(line)), Errors::PARAM_IS_NULL_OR_ERROR) << line;
     EXPECT_EQ(visitOf("ann").owned(DIAMONDS), 350);
     EXPECT_EQ(bob.visit().owned(DIAMONDS), 301);
