@@ -15,7 +15,7 @@ inline Ref<PackUnitDto> priceOfNextStar(const PetDto& hero) {
 /// He can use so many `more` fragments beside those `owned`. What his last star leaves over would be lost.
 inline bool takesFragments(const PetDto& hero, int owned, int more = 1) {
     const auto price = priceOfNextStar(hero);
-    return price && (hero.star->star + 1 < hero.star->maxStar || more <= price->count - owned);
+    return price && (int64_t{hero.star->star} + 1 < hero.star->maxStar || int64_t{owned} + more <= price->count);
 }
 
 /// A slot of `quality->needRune` holds its gear.

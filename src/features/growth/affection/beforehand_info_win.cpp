@@ -47,9 +47,10 @@ void BeforehandInfoWin::build() {
     for (const auto& text : {view->decTxt, view->nextDecTxt}) text->vAlign(Side::start);
     view->decTxt->text(bond.closeGrade == 0 ? gettext("赠送美食可以提升英雄好感度等级，能获得大量属性奖励哦！")
                                             : listOf([&](auto& bonus) { return bond.*bonus.now; }));
-    view->nextDecTxt->text(bond.closeGrade >= bond.maxCloseGrade
-                               ? gettext("好感度等级已达到上限！")
-                               : listOf([&](auto& bonus) { return bond.*bonus.next - bond.*bonus.now; }));
+    view->nextDecTxt->text(
+        bond.closeGrade >= bond.maxCloseGrade ? gettext("好感度等级已达到上限！") : listOf([&](auto& bonus) {
+            return toWhole(double(bond.*bonus.next) - bond.*bonus.now);
+        }));
     tap(view->okBtn, [this] { close(); });
 }
 
