@@ -21,12 +21,12 @@ struct Wording {
 const std::map<int, Wording> WORDINGS = {
     {PartyDto::PartyLogicType_OncePayment, {"活动期间单笔储值{0}钻："}},
     {PartyDto::PartyLogicType_HeapPayment, {"活动期间累积充值{0}钻：", true}},
-    {PartyDto::PartyLogicType_LogonWeek, {"活动期间{0}登录："}},
+    {PartyDto::PartyLogicType_LogonWeek, {"活动期间{0}登陆："}},
     {PartyDto::PartyLogicType_UpgradePlayer, {"活动期间召唤师达到{0}级：", true}},
     {PartyDto::PartyLogicType_TopCapability, {"战力排行榜{1}-{0}"}},
     {PartyDto::PartyLogicType_TopRivalWin, {"竞技风云榜{1}-{0}"}},
     {PartyDto::PartyLogicType_TopPvpMatchWin, {"锦标赛{1}-{0}"}},
-    {PartyDto::PartyLogicType_LogonDate, {"活动期间{0}月{1}号登录奖励："}},
+    {PartyDto::PartyLogicType_LogonDate, {"活动期间{0}月{1}号登陆奖励："}},
     {PartyDto::PartyLogicType_DailyHeapPayment, {"每日充值{0}钻：", true}},
     {PartyDto::PartyLogicType_SeriesPayment, {"连续充值{0}天：", true}},
 };
@@ -80,7 +80,8 @@ void TotalPayWin::showTiers() {
 
 void TotalPayWin::fillRow(UI100991_L_TotalPayItem& row, Ref<PartyRewardDto> tier) {
     row.name("tier" + std::to_string(tier->index));
-    row.targetTxt->text(goalText(logicId_, *tier));
+    // The goals are keys of the translation, and so keep their misspelt word.
+    row.targetTxt->text(replaced(goalText(logicId_, *tier), "登陆", "登录"));
     row.progressTxt->text(progressText(logicId_, *tier));
     showRewards(row.layout, tier->rewards);
     showClaimButton(row.doBtn, statusOf(*tier), activity_->redirect, [this, tier] { claim(tier); });
