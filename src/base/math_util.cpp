@@ -30,8 +30,22 @@ int percentRandom(int count) {
     return hit >= 1 && hit <= count ? hit : 1;
 }
 
+std::vector<size_t> shuffledPlaces(size_t count) {
+    std::vector<size_t> places(count);
+    std::iota(places.begin(), places.end(), 0);
+    std::ranges::shuffle(places, dice());
+    return places;
+}
+
 int32_t sum(const std::vector<int32_t>& numbers) {
     return static_cast<int32_t>(std::accumulate(numbers.begin(), numbers.end(), uint32_t{0}));
+}
+
+std::vector<int> dealSeveral(int amount, int several) {
+    std::vector<int> totals;
+    for (int64_t step = 1; amount > 0 && step <= several; ++step)
+        totals.push_back(static_cast<int>(amount * step / several));
+    return totals;
 }
 
 } // namespace zizod::MathUtil

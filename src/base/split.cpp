@@ -37,6 +37,11 @@ std::map<int, int> split2IntDictionary(std::string_view text, char betweenEntrie
     return pairs<int, int>(text, betweenEntries, beforeValue);
 }
 
+std::map<std::string, std::string> split2StringDictionary(std::string_view text, char betweenEntries,
+                                                          char beforeValue) {
+    return pairs<std::string, std::string>(text, betweenEntries, beforeValue);
+}
+
 std::map<int, std::string> split2IntStringDictionary(std::string_view text, char betweenEntries, char beforeValue) {
     return pairs<int, std::string>(text, betweenEntries, beforeValue);
 }

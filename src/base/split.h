@@ -15,6 +15,7 @@ std::vector<std::vector<int>> split2IntArray2(std::string_view text, char betwee
 
 /// The maps skip empty entries and whatever follows an entry's value; a later entry replaces one with the same key.
 std::map<int, int> split2IntDictionary(std::string_view text, char betweenEntries, char beforeValue);
+std::map<std::string, std::string> split2StringDictionary(std::string_view text, char betweenEntries, char beforeValue);
 std::map<int, std::string> split2IntStringDictionary(std::string_view text, char betweenEntries, char beforeValue);
 
 } // namespace zizod::SplitUtils

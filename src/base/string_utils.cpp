@@ -45,6 +45,16 @@ int getStrActualLen(std::string_view text) {
     return length;
 }
 
+std::string limitStringLengthByByteCount(std::string_view text, int limit, std::string_view suffix) {
+    const std::u32string letters = decodeUtf8(text);
+    int length = 0;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        length += widthOf(letters[i]);
+        if (length >= limit) return encodeUtf8(letters.substr(0, length == limit ? i + 1 : i)).append(suffix);
+    }
+    return std::string(text);
+}
+
 std::string renewZero(std::string text, size_t length) {
     if (text.size() < length) text.insert(0, length - text.size(), '0');
     return text;

@@ -26,6 +26,9 @@ template<class... Values> std::string format(std::string_view text, const Values
 /// The length by which names are judged: Latin letters count once, Chinese characters twice, most emoji four times.
 int getStrActualLen(std::string_view text);
 
+/// Cuts a text that reaches the limit, measured as by `getStrActualLen`, and marks the cut with the suffix.
+std::string limitStringLengthByByteCount(std::string_view text, int limit, std::string_view suffix = "...");
+
 /// Puts zeros in front until the text has the length.
 std::string renewZero(std::string text, size_t length);
 

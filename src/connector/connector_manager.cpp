@@ -72,6 +72,11 @@ void ConnectorManager::send(const GeneralRequest& request, const RecordType& rep
                       tip);
 }
 
+void ConnectorManager::broadcastMessage(Ref<Record> message) {
+    message->received = Loop::get().now();
+    forwardHandler().broadcast(*message);
+}
+
 ForwardHandler& ConnectorManager::forwardHandler() { return *current().handler; }
 
 } // namespace zizod

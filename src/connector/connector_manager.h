@@ -58,6 +58,8 @@ public:
         forwardHandler().addProcessor(Push::staticType(),
                                       [process](Record& message) { process(static_cast<Push&>(message)); });
     }
+    /// As if the server had pushed it.
+    static void broadcastMessage(Ref<Record> message);
 
     static ForwardHandler& forwardHandler();
 };

@@ -17,6 +17,12 @@ ButtonSprite::ButtonSprite() {
     });
 }
 
+Ref<Filter> ButtonSprite::createDisableFilter() { return greyFilter(); }
+
+Ref<Filter> ButtonSprite::createDisableFilter2() {
+    return Filter::colours(ColorMatrix().adjustBrightness(-40).adjustSaturation(-40).adjustContrast(-10).to20Array());
+}
+
 ButtonSprite::State ButtonSprite::state() const {
     if (!enabled_) return STATE_DISABLED;
     return finger_.state() == Finger::down ? STATE_DOWN : finger_.state() == Finger::hover ? STATE_HOVER : STATE_UP;

@@ -16,6 +16,11 @@ public:
 
     ButtonSprite();
 
+    /// Takes all colour out.
+    static Ref<Filter> createDisableFilter();
+    /// Dims, and takes some of the colour out.
+    static Ref<Filter> createDisableFilter2();
+
     State state() const;
 
     /// Looks disabled but still answers.

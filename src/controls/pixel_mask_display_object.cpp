@@ -38,7 +38,7 @@ void PixelMaskDisplayObject::setUp() {
     area_ = fixedSize_;
     if (area_.x <= 0 || area_.y <= 0) {
         const Rect both = mask_->bounds().united(content_->bounds());
-        area_ = {both.right(), both.bottom()};
+        area_ = {std::max(both.right(), leastSize_.x), std::max(both.bottom(), leastSize_.y)};
     }
     if (ownBounds().empty()) return;
     maskTexture_ = RenderTexture::create(area_.x, area_.y, resolution_);
@@ -70,6 +70,8 @@ void PixelMaskDisplayObject::render(Painter& painter) {
 }
 
 void PixelMaskDisplayObject::onDispose() {
+    if (!ownsMask_) remove(mask_);
+    if (!ownsContent_) remove(content_);
     mask_ = content_ = nullptr;
     setUp();
 }

@@ -24,6 +24,12 @@ public:
     bool isAnimated() const { return animated_; }
     void isAnimated(bool on) { animated_ = on; }
 
+    /// Whether the two objects are disposed with this one, as they are at first.
+    void maskFollowDispose(bool on) { ownsMask_ = on; }
+    void maskedFollowDispose(bool on) { ownsContent_ = on; }
+
+    /// These take effect when one of the objects is set next.
+    void setMinSize(double width, double height) { leastSize_ = {width, height}; }
     void setFixedSize(double width, double height) { fixedSize_ = {width, height}; }
 
     void refresh();
@@ -42,9 +48,9 @@ private:
 
     Ref<DisplayObject> mask_, content_;
     Ref<RenderTexture> maskTexture_, resultTexture_;
-    Point area_, fixedSize_;
+    Point area_, leastSize_, fixedSize_;
     double resolution_;
-    bool animated_, invert_ = false, stale_ = true;
+    bool animated_, invert_ = false, stale_ = true, ownsMask_ = true, ownsContent_ = true;
 };
 
 } // namespace zizod

@@ -20,6 +20,7 @@ public:
     /// A rectangle of it, in its units. A turned part lies in the picture turned a quarter clockwise.
     /// `scale` makes the part that many times smaller in units than it is here.
     Ref<Texture> part(Rect rect, bool turned = false, double scale = 1) const;
+    bool isPart() const { return isPart_; }
     double width() const { return width_; }
     double height() const { return height_; }
     /// The memory that its pixels take.

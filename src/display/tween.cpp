@@ -74,6 +74,11 @@ Tween& Tween::moveBy(double x, double y) {
     return line(&DisplayObject::x, &DisplayObject::x, x, true).line(&DisplayObject::y, &DisplayObject::y, y, true);
 }
 
+Tween& Tween::sizeTo(double width, double height) {
+    line(&DisplayObject::width, &DisplayObject::width, width);
+    return line(&DisplayObject::height, &DisplayObject::height, height);
+}
+
 Tween& Tween::scaleTo(double x, double y) {
     line(&DisplayObject::scaleX, &DisplayObject::scaleX, x);
     return line(&DisplayObject::scaleY, &DisplayObject::scaleY, y);

@@ -23,6 +23,7 @@ public:
     /// One axis alone, so that another tween may move the other.
     Tween& xTo(double x);
     Tween& yTo(double y);
+    Tween& sizeTo(double width, double height);
     Tween& scaleTo(double x, double y);
     Tween& fadeTo(double alpha);
     Tween& turnTo(double rotation);

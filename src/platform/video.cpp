@@ -25,15 +25,28 @@ struct Video::Playback {
 
     std::optional<PictureStream> pictures;
     Ref<Voice> voice;
-    std::optional<Ms> start;
+    std::optional<Ms> start; // Moves on while the video is paused.
+    Ms pausedAt{};
     bool fresh = false, ended = false;
 };
 
-Video::Video(std::string path) : path_(std::move(path)), playback_(std::make_unique<Playback>()) {
+Video::Video(std::string path) : path_(std::move(path)) {
+    restart();
     Loop::get().each(scope(), Loop::Turn::outside, [this](double) { Loop::get().event([this] { advance(); }); });
 }
 
 Video::~Video() = default;
+
+void Video::restart() {
+    if (!disposed()) playback_ = std::make_unique<Playback>();
+}
+
+void Video::paused(bool on) {
+    if (std::exchange(paused_, on) == on || !playback_ || !playback_->start) return;
+    if (playback_->voice) playback_->voice->paused(on);
+    if (on) playback_->pausedAt = Loop::get().now();
+    if (!on) *playback_->start += Loop::get().now() - playback_->pausedAt;
+}
 
 bool Video::picture(Bitmap& into) {
     if (!playback_ || !std::exchange(playback_->fresh, false)) return false;
@@ -43,7 +56,7 @@ bool Video::picture(Bitmap& into) {
 
 void Video::advance() {
     Playback& run = *playback_;
-    if (run.ended) return;
+    if (paused_ || run.ended) return;
     const bool first = !run.start;
     if (first) run.open(path_);
     const double time = std::chrono::duration<double>(Loop::get().now() - *run.start).count();

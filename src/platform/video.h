@@ -15,6 +15,12 @@ public:
     explicit Video(std::string path);
     ~Video() override;
 
+    /// From the start again; both events come anew.
+    void restart();
+
+    bool paused() const { return paused_; }
+    void paused(bool on);
+
     /// Fills the bitmap and says true when a new picture is due.
     bool picture(Bitmap& into);
 
@@ -27,6 +33,7 @@ private:
 
     std::string path_;
     std::unique_ptr<Playback> playback_;
+    bool paused_ = false;
 };
 
 } // namespace zizod

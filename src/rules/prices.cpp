@@ -22,6 +22,13 @@ std::optional<int> diamondsIn(std::string_view price) {
     return amount < 0 ? std::nullopt : std::optional(amount);
 }
 
+int getMoneyCount(std::string_view price, char separator) {
+    const auto fields = split(price.substr(0, price.find(',')), separator);
+    if (fields.empty() || fields.size() > 3) return 0;
+    const auto count = trimmed(fields.back());
+    return count.find_first_not_of("+-.0123456789") == count.npos ? toWhole(count) : 0;
+}
+
 int staminaPrice(const ZizodConfigDto& config, int bought) {
     return risingPrice(config.BUY_STRENGTH_NEED_POINT, bought);
 }

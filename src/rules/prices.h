@@ -22,6 +22,9 @@ int risingPrice(std::string_view prices, int bought);
 /// The diamonds of a price that reads like "0:2:280"; none when the text names no amount.
 std::optional<int> diamondsIn(std::string_view price);
 
+/// The amount of the first entry of a price text such as "1:0:500,2:0:20"; 0 when it can't be read.
+int getMoneyCount(std::string_view price, char separator = ':');
+
 /// The diamonds that the next purchase of stamina costs.
 int staminaPrice(const ZizodConfigDto& config, int bought);
 /// The same for attempts on the ladder.

@@ -87,4 +87,6 @@ int32_t AppUtils::readLocalWhole(const std::string& key, int32_t fallback) {
     return static_cast<int32_t>(word);
 }
 
+void AppUtils::resetLocalData() { store::clear(); }
+
 } // namespace zizod

@@ -27,6 +27,7 @@ public:
     /// Empty when nothing is stored. The reader must know the key's type.
     static Bytes readLocalData(const std::string& key);
     static int32_t readLocalWhole(const std::string& key, int32_t fallback = 0);
+    static void resetLocalData();
 };
 
 } // namespace zizod

@@ -86,6 +86,10 @@ void Assets::enqueueUIXml(const std::string& fileName) {
     need(common(), fileName, bool(getXml(fileName)), {location("ui", fileName)});
 }
 
+void Assets::enqueueUIJson(const std::string& fileName) {
+    need(common(), fileName, getObject(fileName), {location("ui", fileName)});
+}
+
 void Assets::enqueueUIAMF() { need(common(), "ui.bin", false, {location("ui", "ui.bin")}); }
 
 void Assets::enqueueAtlas(const std::string& id, Loader loader) {

@@ -28,6 +28,7 @@ public:
     static void reset();
 
     static void enqueueUIXml(const std::string& fileName);
+    static void enqueueUIJson(const std::string& fileName);
     /// The layout bundle, under the name "ui.bin".
     static void enqueueUIAMF();
     /// A layout's atlas, such as "101" or "1200:jpg". Numbers below 1000 are common.

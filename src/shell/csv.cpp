@@ -1,8 +1,9 @@
 #include "shell/csv.h"
 
+#include "base/log.h"
+#include "base/math_util.h"
 #include "base/text.h"
-
-#include <optional>
+#include "platform/http.h"
 
 namespace zizod {
 namespace {
@@ -43,6 +44,26 @@ std::vector<CsvRecord> CSVUtil::CSVDataHandle(std::string_view text) {
         for (size_t i = 0; i < columns.size(); ++i) record[columns[i]] = std::move(fields[i]);
     }
     return records;
+}
+
+void CsvLoader::loadURL(std::string location) {
+    records_.clear();
+    loading_.cancel();
+    const auto arrived = [this](Bytes text) {
+        records_ = CSVUtil::CSVDataHandle(text);
+        dispatchEventWith("complete");
+    };
+    loading_ = fetch(scope(), {location}, arrived, [this, location] {
+        logLine("Can't load the table " + location);
+        dispatchEventWith("ioError");
+    });
+}
+
+std::vector<CsvRecord> CsvLoader::getRandomRecords(size_t count) const {
+    std::vector<CsvRecord> chosen;
+    for (const size_t place : MathUtil::shuffledPlaces(records_.size()))
+        if (chosen.size() < count) chosen.push_back(records_[place]);
+    return chosen;
 }
 
 } // namespace zizod

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "base/event.h"
+
 #include <map>
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace zizod {
 
@@ -14,5 +13,19 @@ namespace CSVUtil {
 /// The first line names the columns. Only CR LF ends a line, and what follows the last one isn't read.
 std::vector<CsvRecord> CSVDataHandle(std::string_view text);
 } // namespace CSVUtil
+
+/// Loads a shipped table, such as the names for new roles. It posts "complete" or "ioError".
+class CsvLoader : public EventDispatcher {
+public:
+    /// Starts over with no records.
+    void loadURL(std::string location);
+    const std::vector<CsvRecord>& records() const { return records_; }
+    /// So many different records, or all that there are, in random order.
+    std::vector<CsvRecord> getRandomRecords(size_t count) const;
+
+private:
+    std::vector<CsvRecord> records_;
+    Task loading_;
+};
 
 } // namespace zizod

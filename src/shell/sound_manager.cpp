@@ -95,6 +95,11 @@ void SoundManager::stopBackGroundMusic() {
 
 const std::string& SoundManager::bgMusicPath() { return player().musicName; }
 
+void SoundManager::StopMusic() {
+    stopBackGroundMusic();
+    setStageVolume(0, false);
+}
+
 void SoundManager::setStageVolume(double volume, bool write) {
     player(); // Its first use applies the stored volume, which must not come after this one.
     mixer::volume(settled(volume, GLOBAL_VOLUME, write));

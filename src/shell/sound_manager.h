@@ -20,6 +20,8 @@ public:
     static void stopBackGroundMusic();
     /// The music that was asked for last; empty when it has been stopped.
     static const std::string& bgMusicPath();
+    /// Stops the music and mutes everything else, without storing that.
+    static void StopMusic();
 
     /// Scales music and effects alike.
     static void setStageVolume(double volume, bool write = true);

@@ -1,5 +1,6 @@
 #include "ui/share_utils.h"
 
+#include "display/stage.h"
 #include "platform/files.h"
 #include "platform/json.h"
 #include "shell/app_utils.h"
@@ -11,7 +12,11 @@
 namespace zizod::ShareUtils {
 namespace {
 
-constexpr int chatApp = 1, linkShare = 2;
+constexpr int chatApp = 1, linkShare = 2, pictureShare = 3;
+
+Value requestFor(int type, bool toBlog, const std::string& text) {
+    return Value::map({{"type", type}, {"text", text}, {"to_blog", toBlog ? 1 : 0}});
+}
 
 } // namespace
 
@@ -21,12 +26,29 @@ void shareLink(bool toBlog, const std::string& text, const std::string& link, co
         TipWin::alert(gettext("分享需安装聊天客户端"));
         return;
     }
-    Value request = Value::map({{"type", linkShare}, {"text", text}, {"to_blog", toBlog ? 1 : 0}});
+    Value request = requestFor(linkShare, toBlog, text);
     if (toBlog || !title.empty()) request.set("title", toBlog ? text : title);
     request.set("url", link);
     const Path folder = AppUtils::localBaseFolder();
     request.set("thumb_data", folder.empty() ? Value() : Value(files::inside(folder, thumbPath).string()));
     ChannelKit::current().share(chatApp, writeJson(request));
+}
+
+void shareImage(bool toBlog, Ref<DisplayObject> object, const std::string& thumbPath) {
+    Value request = requestFor(pictureShare, toBlog, "");
+    request.set("title", "");
+    if (!thumbPath.empty()) request.set("thumb_data", thumbPath);
+    const Bitmap picture = toBitmapData(object, 1);
+    ChannelKit::current().share(chatApp, writeJson(request), &picture);
+}
+
+Bitmap toBitmapData(Ref<DisplayObject> object, double scale) {
+    Stage& stage = Stage::get();
+    const Rect area = stage.toWindow().apply(object->bounds(&stage));
+    Bitmap picture = stage.capture().cut(toWhole(area.x), toWhole(area.y), toWhole(area.width), toWhole(area.height));
+    for (uint32_t& pixel : picture.pixels)
+        if (pixel == 0) pixel = 0xFFFFFFFF;
+    return scale == 1 ? picture : picture.scaled(scale);
 }
 
 } // namespace zizod::ShareUtils

@@ -17,10 +17,12 @@ SimpleStageVideo::SimpleStageVideo(std::string fileName, std::function<void()> s
 
 void SimpleStageVideo::play() {
     video_ = make<Video>(fileName_);
+    played_ = true;
     video_->addEventListener(scope(), "started", [this] {
         if (startFun_) startFun_();
     });
     video_->addEventListener(scope(), "ended", [this] {
+        played_ = false;
         if (stopFun_) stopFun_();
     });
     App::get().addEventListener(scope(), "frame", [this] { showPicture(); });
@@ -42,7 +44,18 @@ void SimpleStageVideo::placePicture() {
         cornersOf(computeVideoRect_ ? computeVideoRect_(picture_.width, picture_.height) : Stage::get().viewport()));
 }
 
+void SimpleStageVideo::rePlay() {
+    if (!video_ || disposed()) return;
+    played_ = true;
+    video_->restart();
+}
+
+void SimpleStageVideo::togglePause() {
+    if (video_) video_->paused(!video_->paused());
+}
+
 void SimpleStageVideo::onDispose() {
+    played_ = false;
     if (video_) video_->dispose();
 }
 

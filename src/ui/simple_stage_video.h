@@ -18,6 +18,11 @@ public:
     explicit SimpleStageVideo(std::string fileName, std::function<void()> startFun = {},
                               std::function<void()> stopFun = {}, Placing computeVideoRect = {});
 
+    /// It has been started and hasn't stopped since.
+    bool played() const { return played_; }
+    void rePlay();
+    void togglePause();
+
 private:
     void play();
     void showPicture();
@@ -30,6 +35,7 @@ private:
     Ref<Video> video_;
     Ref<Image> screen_ = make<Image>();
     Bitmap picture_;
+    bool played_ = false;
 };
 
 } // namespace zizod

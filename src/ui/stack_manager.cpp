@@ -50,6 +50,10 @@ void StackManager::dropFrom(std::type_index kind) {
     entries.erase(std::ranges::find(entries, kind, &Entry::kind), entries.end());
 }
 
+void StackManager::topOutStack() {
+    if (length() > 0) stack().entries.pop_back();
+}
+
 void StackManager::outStackAll(Done first, Done last) {
     auto& entries = stack().entries;
     if (entries.empty()) return;

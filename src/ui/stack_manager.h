@@ -25,6 +25,7 @@ public:
     static void drop(std::type_index kind);
     /// With all entries above it, which led to screens that were left in some other way.
     static void dropFrom(std::type_index kind);
+    static void topOutStack();
     /// Takes entries off down to the nearest node, and shows them again from there upwards, each when the one below it
     /// is shown. `first` runs after the first of them, `last` after all; on an empty stack neither does.
     static void outStackAll(Done first = {}, Done last = {});

@@ -176,4 +176,14 @@ void whenGone(DisplayObject& object, Callback<> step) {
     object.scope().atEnd([step] { after(Session::scope(), 0, [step] { step.once(); }); });
 }
 
+void WindowBase::setBackBtnPos(Ref<DisplayObject> target, double x) {
+    target->place(x, target->y() - (Layers::screenHeight() - std::trunc(design(1620))) / 2);
+}
+
+void WindowBase::setButtomPost(Ref<DisplayObject> target) { target->y(Layers::screenHeight() - target->height()); }
+
+void WindowBase::setAutoHeight(Ref<DisplayObject> target, double extra) {
+    target->height(Layers::screenHeight() - target->y() - extra);
+}
+
 } // namespace zizod

@@ -61,6 +61,13 @@ protected:
     /// How going back opens it again, in place of the values that it was opened with.
     void comeBack(Way way);
 
+    /// For parts of a full screen that code places; a layout says the same with `follow`. The first lifts a top group
+    /// that was drawn for a content 1620 high, the second sets a part on the bottom edge, the third stretches one to
+    /// it.
+    static void setBackBtnPos(Ref<DisplayObject> target, double x = 10);
+    static void setButtomPost(Ref<DisplayObject> target);
+    static void setAutoHeight(Ref<DisplayObject> target, double extra = 0);
+
 private:
     template<class W, class... Values> friend Ref<W> openWindow(Values... values);
     friend class Scenes;

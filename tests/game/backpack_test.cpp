@@ -27,6 +27,9 @@ TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
     EXPECT_EQ(BackPackDataModel::packDic().size(), 3u);
     EXPECT_EQ(heard.take().size(), 2u);
 
+    BackPackDataModel::updateByPackUnitDto(stackOf(7, 4, fragment, "b"));
+    EXPECT_EQ(BackPackDataModel::getItemNum(7), 4);
+
     carry({runeWithId(1)});
     EXPECT_EQ(BackPackDataModel::getItemNum(7), 0) << "a login replaces everything";
 }
@@ -34,6 +37,7 @@ TEST_F(Backpack, CountsOverStacksAndDeletesAfterModifying) {
 TEST_F(Backpack, HostileCountsDoNotOverflow) {
     carry({stackOf(2001, INT32_MAX), stackOf(2001, 5, other, "second"), stackOf(2002, INT32_MAX), stackOf(9, -4)});
     EXPECT_EQ(BackPackDataModel::getItemNum(2001), INT32_MAX);
+    EXPECT_EQ(BackPackDataModel::getStrengthPotionCount(), INT32_MAX);
     EXPECT_EQ(BackPackDataModel::getItemNum(9), 0);
 }
 

@@ -72,10 +72,10 @@ TEST_F(Heroes, TeamBattleValuesTakeThePlaceOfTheHeroesOwn) {
     other->capability = 20;
     const auto unit = filled<TeamBattlePetUnit>([](auto& u) { u.uniqueId = "hero1", u.capability = 7, u.armor = 3; });
     using Units = std::vector<Ref<TeamBattlePetUnit>>;
-    EXPECT_EQ(PetTeamData::getTeamProperty({one, nullptr, other}).capability, 30);
+    EXPECT_EQ(PetTeamData::getTeamCapability({one, nullptr, other}), 30);
     EXPECT_EQ(PetTeamData::getTeamProperty({one, other}, Units{nullptr, unit}),
               (TeamProperty{.armor = 3, .capability = 7}));
-    EXPECT_EQ(PetTeamData::getTeamProperty({one, other}, Units{}).capability, 0);
+    EXPECT_EQ(PetTeamData::getTeamCapability({one, other}, Units{}), 0);
 }
 
 TEST_F(Heroes, BondsAndCombinedSkillsNameWhomTheBookKnows) {
@@ -163,7 +163,7 @@ TEST_F(Heroes, SumsOfHostileNumbersWrapRound) {
     one->capability = other->capability = INT32_MAX;
     one->closeDto = other->closeDto = filled<CloseDto>([](auto& close) { close.fristPoint = INT32_MAX; });
     own({one, other});
-    EXPECT_EQ(PetTeamData::getTeamProperty({one, other}).capability, -2);
+    EXPECT_EQ(PetTeamData::getTeamCapability({one, other}), -2);
     EXPECT_EQ(PetUtil::getAllBeforehandvalue(), -2);
 }
 

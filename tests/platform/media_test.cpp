@@ -55,7 +55,7 @@ TEST_F(Media, AnOldVoiceLeavesTheNextOneOnItsChannelAlone) {
     next->stop();
 }
 
-TEST_F(Media, AVideoFollowsTheClock) {
+TEST_F(Media, AVideoFollowsTheClockButNotWhilePaused) {
     const auto video = play(made("a.mp4", "color=red:s=50x30:r=10:d=1 -f lavfi -i sine=d=1"));
     Bitmap picture;
     Loop::get().step(0);
@@ -65,11 +65,16 @@ TEST_F(Media, AVideoFollowsTheClock) {
     Loop::get().step(0.05);
     EXPECT_FALSE(video->picture(picture));
 
+    video->paused(true);
+    Loop::get().step(5);
+    video->paused(false);
     Loop::get().step(0.9);
     EXPECT_TRUE(video->picture(picture));
     EXPECT_THAT(heard, ElementsAre("started"));
     for (int frame = 0; frame < 3; ++frame) Loop::get().step(0.1);
-    EXPECT_THAT(heard, ElementsAre("started", "ended"));
+    video->restart();
+    Loop::get().step(0);
+    EXPECT_THAT(heard, ElementsAre("started", "ended", "started"));
 }
 
 TEST_F(Media, AMissingVideoStartsAndEnds) {

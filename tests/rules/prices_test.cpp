@@ -19,4 +19,12 @@ TEST(Prices, AreWrittenAsAKindAnIdAndAnAmount) {
     for (const auto& [text, diamonds] : cases) EXPECT_EQ(diamondsIn(text), diamonds) << text;
 }
 
+TEST(Prices, TellTheAmountOfTheirFirstEntry) {
+    const std::pair<const char*, int> cases[] = {{"1:0:500", 500}, {"2:300", 300}, {"1:0:500,2:0:20", 500},
+                                                 {"500", 500},     {"1:2:3:4", 0}, {"1:0:abc", 0},
+                                                 {"1:0: 7.9 ", 7}, {"", 0},        {"1:12x", 0}};
+    for (const auto& [text, count] : cases) EXPECT_EQ(getMoneyCount(text), count) << text;
+    EXPECT_EQ(getMoneyCount("3|7", '|'), 7);
+}
+
 } // namespace zizod

@@ -110,10 +110,17 @@ TEST_F(Shell, ABrokenOrMissingCatalogueCountsAsNone) {
 }
 
 TEST_F(Shell, TablesAreReadLineByLine) {
-    const Bytes table = "\xEF\xBB\xBFone,two\r\n\"a,\"\"b\"\"\",c,extra\r\nd\ne\r\n\r\nunfinished";
+    ship("name.csv", "\xEF\xBB\xBFone,two\r\n\"a,\"\"b\"\"\",c,extra\r\nd\ne\r\n\r\nunfinished");
+    const auto loader = make<CsvLoader>();
+    bool complete = false;
+    loader->addEventListener(scope, "complete", [&] { complete = true; });
+    loader->loadURL("name.csv");
+    ASSERT_TRUE(runUntil([&] { return complete; }));
     const std::vector<CsvRecord> expected = {
         {{"one", "a,\"b\""}, {"two", "c"}}, {{"one", "d\ne"}, {"two", ""}}, {{"one", ""}, {"two", ""}}};
-    EXPECT_EQ(CSVUtil::CSVDataHandle(table), expected);
+    EXPECT_EQ(loader->records(), expected);
+    EXPECT_THAT(loader->getRandomRecords(9), testing::UnorderedElementsAreArray(expected));
+    EXPECT_EQ(loader->getRandomRecords(2).size(), 2u);
 }
 
 TEST_F(Shell, StoredValuesKeepTheirEncoding) {

@@ -81,13 +81,19 @@ TEST_F(AnimationTest, AHandlerMayDisposeTheAnimation) {
 
 TEST_F(AnimationTest, EventsCarryTheirDataOrElseTheFrameIndex) {
     const auto tween = slide(10);
-    tween->frameEvents({{3, "hit,7,more"}, {6, "hit"}, {7, "hitter"}});
+    tween->setFrameEvent(2, "hit,7,more");
+    tween->setFrameEvent(5, "hit");
+    tween->setFrameEvent(6, "hitter");
     std::vector<std::string> heard;
     tween->addEventListener(scope, "hit", [&](Event& event) {
         heard.push_back(event.get<int>() ? "frame " + std::to_string(*event.get<int>()) : *event.get<std::string>());
     });
     tween->advanceTime(0.85);
     EXPECT_THAT(heard, ElementsAre("7", "frame 5"));
+    EXPECT_THAT(tween->getFrameEventIndexsByName("hit"), ElementsAre(3, 6));
+    EXPECT_EQ(tween->getFrameEventIndexOf("hit"), "hit,7,more");
+    tween->removeFrameEventByName("hit", true);
+    EXPECT_THAT(tween->frameEvents(), ElementsAre(testing::Pair(7, "hitter")));
 }
 
 TEST_F(AnimationTest, AnotherRateKeepsTheFrameAndNoRateIsRefused) {

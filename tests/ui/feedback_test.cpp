@@ -6,6 +6,7 @@
 #include "shell/params.h"
 #include "ui/builder/common_uis.h"
 #include "ui/effects/counting.h"
+#include "ui/effects/disable.h"
 #include "ui/effects/display_object_utils.h"
 #include "ui/effects/effect.h"
 #include "ui/effects/press.h"
@@ -203,25 +204,39 @@ TEST_F(Feedback, ARefusedCallDoesNotLengthenTheWait) {
     EXPECT_TRUE(Throttle::passes("sweep", 2));
 }
 
-TEST_F(Feedback, ASnapshotShowsTheObjectWhereverItStood) {
+TEST_F(Feedback, ASnapshotShowsTheObjectWhereverItStoodAndGreyCanBeUndone) {
     const auto square = show<Quad>(40, 40, 0xFF0000);
     square->place(300, 300);
     stage().add(DisplayObjectUtils::drawDisplayImage(square));
-    square->visible(false);
+    disableControl(square);
     const Bitmap picture = stage().capture();
     EXPECT_EQ(colourAt(picture, 20, 20), 0xFF0000u);
+    EXPECT_LT(colourAt(picture, 320, 320), 0xC00000u);
+    clearDisable(square);
+    EXPECT_EQ(colourAt(stage().capture(), 320, 320), 0xFF0000u);
 }
 
 TEST_F(Feedback, SharesReachTheKit) {
     struct Kit : ChannelKit {
-        void share(int, const std::string& text, const Bitmap*) override { request = readJson(text); }
+        void share(int, const std::string& text, const Bitmap* given) override {
+            request = readJson(text);
+            if (given) picture = *given;
+        }
         Value request;
+        Bitmap picture;
     } kit;
     ChannelKit::use(&kit);
     ShareUtils::shareLink(true, "来玩\"星牌\"", "https://game.example", "dropped");
     EXPECT_EQ(kit.request["type"].whole(), 2);
     EXPECT_EQ(kit.request["title"].text(), "来玩\"星牌\"");
     EXPECT_TRUE(kit.request.has("thumb_data") && kit.request["thumb_data"].isNone());
+
+    const auto square = show<Quad>(200, 100, 0x00FF00);
+    square->place(-50, 10);
+    ShareUtils::shareImage(false, square);
+    EXPECT_EQ(kit.picture.width, 200);
+    EXPECT_EQ(colourAt(kit.picture, 10, 10), 0xFFFFFFu);
+    EXPECT_EQ(colourAt(kit.picture, 60, 10), 0x00FF00u);
 
     Params::setup({.xmlConfig = readXml("<config os='ios_versions'/>")});
     ShareUtils::shareLink(false, "text", "https://game.example");

@@ -130,8 +130,7 @@ TEST_F(IconTest, AnEntryOfTheHeroBookIsLockedThenGreyThenOwned) {
     icon->setData(entry);
     EXPECT_EQ(parts.icon->texture(), Assets::getHeroIconPath(HERO, false, true));
     EXPECT_TRUE(parts.scoreMc->visible());
-    entry->isHave = true;
-    icon->setData(entry);
+    as<NotHasPetIconControl>(icon->control())->isHas(true);
     EXPECT_EQ(parts.icon->texture(), Assets::getHeroIconPath(HERO));
 }
 

@@ -35,5 +35,29 @@ TEST_F(Motions, AreStaggeredAndShareTheLastOne) {
     EXPECT_EQ(quads[2]->alpha(), 0);
 }
 
+TEST_F(Motions, AChainTellsOnlyOfItsEndAndCanBeCutShort) {
+    TweenChain chain;
+    double values[3] = {};
+    std::string ended;
+    const auto pushAll = [&](double to) {
+        for (double& value : values)
+            chain.pushToConcatenate(nullptr,
+                                    {.number = {{[&] { return value; }, [&](double now) { value = now; }, to}}}, 1,
+                                    Ease::linear, [&] { ended += std::to_string(&value - values); });
+    };
+    pushAll(10);
+    pass(1.5);
+    EXPECT_NEAR(values[1], 5, 0.3);
+    EXPECT_EQ(values[2], 0);
+    pass(2);
+    EXPECT_EQ(ended, "2");
+
+    pushAll(20);
+    chain.clear();
+    pass(4);
+    EXPECT_EQ(std::vector(values, values + 3), (std::vector{20.0, 10.0, 20.0}));
+    EXPECT_EQ(ended, "2");
+}
+
 } // namespace
 } // namespace zizod

@@ -18,6 +18,7 @@ public:
     Value clientInfo(const Value& loginData);
 
     void shareInit(int flag) { call("share_init", {flag}); }
+    void shareUpdateApi(int flag, const std::string& appId) { call("share_update_api", {flag, appId}); }
     int shareHasPlatform() { return toWhole(call("share_has_platform").toText()); }
     void share(int flag, const std::string& json, const Bitmap* picture) { call("share", {flag, json}, picture); }
 

@@ -22,6 +22,7 @@ public:
     void hideVideoView() { call(prefix_ + "hide_video_view"); }
     void pauseVideo() { call(prefix_ + "pause_video"); }
     void resumeVideo() { call(prefix_ + "resume_video"); }
+    bool isSupportTexttureVideo() { return call(prefix_ + "support_texture_video").flag(); }
 
 protected:
     PhoneExtension(const std::string& extensionId, std::string prefix)

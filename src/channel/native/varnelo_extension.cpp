@@ -57,6 +57,18 @@ void VarneloExtension::install(Text apkUrl, Text filePath, Told progress, Done f
     call("varnelo_function_install", {apkUrl, filePath});
 }
 
+void VarneloExtension::install2(Text filePath, Done failure) {
+    on("INSTALL_ERROR", failure);
+    call("varnelo_function_install2", {filePath});
+}
+
+void VarneloExtension::nativePush(const Value& notice) { call("varnelo_native_push", {writeJson(notice)}); }
+
+void VarneloExtension::setPushCallback(Told received, Told gotId) {
+    on("RECEIVE_PUSH_MESSAGE", received);
+    on("GET_DEV_ID_SUCCESS", gotId);
+}
+
 bool VarneloExtension::hasFullScreen(const Value& loginData) {
     constexpr int OLDEST_SYSTEM = 19;
     return loginData["loginChannel"].text() != "dastra_open" ||

@@ -27,6 +27,10 @@ public:
     bool hasNewMsg() { return call("varnelo_has_new_msg").flag(); }
     void resetNewMsg() { call("varnelo_reset_new_msg"); }
     void showFloatBtn(bool show) { call("varnelo_set_float_btn", {show}); }
+    bool hasSwitchAccount() { return call("varnelo_function_has_switch_account").flag(); }
+    void switchAccount() { call("varnelo_function_switch_account"); }
+    bool hasGuestBind() { return call("varnelo_has_guest_bind").flag(); }
+    void guestBind() { call("varnelo_guest_bind"); }
     int authType() { return call("varnelo_auth_type").whole(); }
 
     void regProduct(Text productsJson) { call("varnelo_function_reg_product", {productsJson}); }
@@ -45,10 +49,22 @@ public:
     /// Sends an event to the kit's statistics, with the project and the device.
     void usageLog(const char* type, Value::Members fields);
     void showAdView() { call("varnelo_show_ad_view"); }
+    void showCompactView(bool readOnly) { call("varnelo_show_compact_view", {readOnly}); }
     /// `progress` gets a ratio, which ends with 1.
     void install(Text apkUrl, Text filePath, Told progress, Done failure);
+    void install2(Text filePath, Done failure);
+    Value keyboardSize() { return call("varnelo_keyboard_size"); }
+    Value getInvokeMsg() { return call("varnelo_get_invoke_msg"); }
 
+    void openWebView(Text url) { call("varnelo_open_web_view", {url}); }
+    void showWebView(Text url, int left, int top, int right, int bottom) {
+        call("varnelo_show_web_view", {url, left, top, right, bottom});
+    }
+    void closeWebView() { call("varnelo_close_web_view"); }
+    void webViewGoBack() { call("varnelo_web_view_back"); }
+    void nativePush(const Value& notice);
     std::string getPushDevId() { return call("varnelo_get_push_dev_id").toText(); }
+    void setPushCallback(Told received, Told gotId);
 
     DeviceService device{*this, "varnelo_"};
 

@@ -12,6 +12,8 @@ public:
     static constexpr auto YV_LOGIN_CALLBACK = "yvLoginSuccessCallBack"; ///< With the store's user id.
     static constexpr auto YV_LOGOFF_CALLBACK = "yvLogOffCallBack";
     static constexpr auto YV_PAYRESULT_CALLBACK = "yvPayResultCallBack"; ///< With a result code.
+    static constexpr auto YV_CENTERDIDSHOW_CALLBACK = "yvCenterDidShowCallBack";
+    static constexpr auto YV_CENTERDIDCLOSE_CALLBACK = "yvCenterDidCloseCallBack";
     /// The other results, 999 and 1001 to 1013, are failures that the store has explained itself.
     static constexpr int YvPayResultCodeSucceed = 0;
     using Text = const std::string&;

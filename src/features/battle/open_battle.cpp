@@ -29,4 +29,8 @@ void openLevelUp(int levelBefore) {
 
 void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods) { openWindow<ExpeditionBoxWin>(std::move(goods)); }
 
+void openBattleHelp() { openWindow<HelpInfoWin>(); }
+
+void openTeachingVideo(int videoId) { openWindow<TeachingVideoWin>(videoId); }
+
 } // namespace zizod

@@ -16,6 +16,7 @@ public:
     void showFunctionPanel();
     void hideFunctionPanel();
     bool isFunPanelOpen() const { return open_ && !moving_; }
+    bool Fmove() const { return moving_; }
 
 private:
     struct Entry {

@@ -46,4 +46,19 @@ void GMPanel::submit() {
     for (int i = 0; i < count; ++i) send(pieces[0] + " " + std::to_string(first + i) + " " + std::to_string(value));
 }
 
+void GMPanel::debug(const std::string& line) {
+    constexpr auto overlayName = "debugText";
+    Container& front = Stage::get().front();
+    auto overlay = as<UITextField>(front.find(overlayName));
+    if (!overlay) {
+        overlay = make<UITextField>(400, 0, "", TextFormat{.size = 14, .colour = 0xFF0000});
+        overlay->name(overlayName);
+        overlay->autoSize(UITextField::down);
+        overlay->touchable(false);
+        overlay->place(50, 50);
+    }
+    overlay->text(overlay->text() + "\n" + line);
+    front.add(overlay);
+}
+
 } // namespace zizod

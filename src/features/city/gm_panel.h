@@ -14,6 +14,8 @@ public:
     /// Only a developer's installation on a PC has the panel.
     static bool available();
     static void open();
+    /// Adds a line to the red text in the window's corner, which stays for the rest of the run.
+    static void debug(const std::string& line);
 
     GMPanel() : Window({.closeOutside = true}) {}
 

@@ -27,6 +27,9 @@ public:
     Ref<EventNotices> notices;
     Ref<FunctionLocks> locks;
 
+    // For the tutorial.
+    /// The town stands where it belongs.
+    bool isFixedComplete() const { return shown() && onStage(); }
     Ref<Container> getInstanceBtn() const { return town->parts->btn5; }
     Ref<Container> getHuntBtn() const { return town->parts->btn7; }
     Ref<Container> getChallengeBtn() const { return town->parts->btn4; }

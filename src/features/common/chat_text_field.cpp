@@ -63,6 +63,11 @@ void ChatTextField::format(TextFormat value) {
     redraw();
 }
 
+void ChatTextField::useFace(bool on) {
+    useFace_ = on;
+    redraw();
+}
+
 void ChatTextField::isHtmlText(bool on) {
     html_ = on;
     redraw();
@@ -74,7 +79,9 @@ void ChatTextField::redraw() {
     if (text_.empty() || disposed()) return;
 
     Faces faces;
-    StyledText styled = html_ ? readMarkup(text_) : readWithFaces(text_, faces_, faces);
+    StyledText styled = html_      ? readMarkup(text_)
+                        : useFace_ ? readWithFaces(text_, faces_, faces)
+                                   : readPlainText(text_);
     const auto words = make<Words>(TextBlock(std::move(styled), format_, {.size = size_, .growsDown = true}));
     add(words);
     for (const auto& [character, face] : faces) {

@@ -20,6 +20,8 @@ public:
     std::string shownText() const override;
     const TextFormat& format() const { return format_; }
     void format(TextFormat value);
+    /// Off, codes stay text.
+    void useFace(bool on);
     /// Reads colours and line breaks from markup, and shows no emoticons. What a player has typed or is called goes
     /// into such a text only through `escapeMarkup`.
     void isHtmlText(bool on);
@@ -36,7 +38,7 @@ private:
     FaceSet faces_;
     Point size_;
     double textWidth_ = 0;
-    bool html_ = false;
+    bool useFace_ = true, html_ = false;
 };
 
 } // namespace zizod

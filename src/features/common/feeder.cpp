@@ -82,6 +82,7 @@ void Feeder::endHold() {
     if (!std::exchange(held_, nullptr)) return;
     hold_->forget();
     batch_.send();
+    if (rules_.ended) rules_.ended();
 }
 
 void Feeder::answered(bool taken) {

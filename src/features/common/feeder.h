@@ -24,7 +24,8 @@ public:
         std::function<bool(Ref<ZizodPackItemDto> stock)> began; ///< False refuses the press.
         std::function<bool()> takesMore;                        ///< Asked before each item.
         std::function<void(Ref<ZizodPackItemDto> stock)> released = {};
-        std::function<void()> fed = {}; ///< A batch's reply has been applied.
+        std::function<void()> ended = {}; ///< The hold is over, with or without the finger.
+        std::function<void()> fed = {};   ///< A batch's reply has been applied.
         /// Shows the stock in a place without a caption.
         std::function<void(Ref<Container> holder, Ref<ZizodPackItemDto> stock)> draw = {};
     };

@@ -16,4 +16,11 @@ void PlayerIconPanel::icon(int number) {
     if (std::exchange(icon_, number) != number) showHeadIn(*this, number);
 }
 
+void PlayerIconPanel::setFun(std::function<void()> begin, std::function<void()> end) {
+    setEventListener(scope(), "touch", [this, begin, end](TouchEvent& touch) {
+        if (touch.phase == Phase::began && begin) begin();
+        if (touch.phase == Phase::ended && end && belongsTo(touch, *this)) end();
+    });
+}
+
 } // namespace zizod

@@ -19,6 +19,7 @@ void TouchSlide::onSlide(Scope& owner, std::function<void(int)> step) {
 }
 
 void TouchSlide::touched(TouchEvent& touch, DisplayObject& target) {
+    if (!enabled_ || (list_ && list_->isScrolling())) return press_.reset();
     if (touch.phase == Phase::began) press_ = {touch.id, touch.at.x};
     if (!press_ || press_->finger != touch.id) return;
     if (touch.phase == Phase::ended) return press_.reset();

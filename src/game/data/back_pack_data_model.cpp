@@ -103,6 +103,13 @@ void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
     if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
 }
 
+void BackPackDataModel::updateByPackUnitDto(const Ref<PackUnitDto>& unit) {
+    if (!unit || as<PetDto>(unit)) return;
+    own().units[unit->packId] = unit;
+    reindex();
+    post(PackListEvent::BACK_UPDATED);
+}
+
 Ref<PackUnitDto> BackPackDataModel::getPackUnitDto(const std::string& packId) {
     const auto found = own().units.find(packId);
     return found == own().units.end() ? nullptr : found->second;
@@ -138,6 +145,11 @@ int BackPackDataModel::getCountByPackUnitDto(const Ref<PackUnitDto>& unit) {
     return as<ZizodPackItemDto>(unit) ? unit->count : 1;
 }
 
+int BackPackDataModel::getStrengthPotionCount() {
+    return asAmount(int64_t{getItemNum(GameInfo::STRENGTH_POTION_S_ID)} + getItemNum(GameInfo::STRENGTH_POTION_M_ID) +
+                    getItemNum(GameInfo::STRENGTH_POTION_B_ID));
+}
+
 int BackPackDataModel::getShengeCount() {
     const auto cost = FeatureHooks::get().godSoulItem();
     return cost ? getItemNum(cost->staticId) : 0;
@@ -145,12 +157,26 @@ int BackPackDataModel::getShengeCount() {
 
 int BackPackDataModel::getPetAllPower() { return getItemNum(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM); }
 
+Ref<ZizodPackItemDto> BackPackDataModel::getPetAllPowerDto() {
+    return getZizodBackpackDto(GameInfo::config().PET_STAR_ALL_POWERFUL_ITEM);
+}
+
+int BackPackDataModel::getOmnipotentRateCountByPet(const PetDto& hero) {
+    return hero.starAllPowerful > 0 ? getPetAllPower() / hero.starAllPowerful : 0;
+}
+
 std::vector<Ref<PackRuneDto>> BackPackDataModel::getRuneList() {
     return those<PackRuneDto>(own().units, [](const auto& unit) { return getClass(unit) == PackClass::rune; });
 }
 
 std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getPotionList() {
     return those<ZizodPackItemDto>(own().units, [](const auto& unit) { return hasLogic(unit, ItemLogic::POTION); });
+}
+
+std::vector<Ref<ZizodPackItemDto>> BackPackDataModel::getFoodList() {
+    return those<ZizodPackItemDto>(own().units, [](const auto& unit) {
+        return getClass(unit) == PackClass::food && hasLogic(unit, ItemLogic::HERO_FOOD);
+    });
 }
 
 std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() {

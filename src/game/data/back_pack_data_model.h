@@ -36,6 +36,8 @@ public:
     /// Applies the change that a reply carries and posts `BACK_UPDATED`. Heroes in it go to the roster, fashions to the
     /// wardrobe. A missing change is nothing.
     static void update(const Ref<BackpackChangeDto>& change, bool checkHeroTips = true);
+    /// Stores one unit that is no hero and posts `BACK_UPDATED`, without looking at the hints.
+    static void updateByPackUnitDto(const Ref<PackUnitDto>& unit);
 
     /// How many stacks the server lets the backpack hold.
     static int capacity() { return own().capacity; }
@@ -55,13 +57,18 @@ public:
     static int getUnitNum(const Ref<PackUnitDto>& need);
     /// The count of a stack of items, and 1 for anything else.
     static int getCountByPackUnitDto(const Ref<PackUnitDto>& unit);
+    static int getStrengthPotionCount();
     /// The amount of the item that fostering the god soul costs.
     static int getShengeCount();
-    /// The amount of the universal star item.
+    /// The amount of the universal star item, and a stack of it.
     static int getPetAllPower();
+    static Ref<ZizodPackItemDto> getPetAllPowerDto();
+    /// How many fragments of this hero the universal star items are worth.
+    static int getOmnipotentRateCountByPet(const PetDto& hero);
 
     static std::vector<Ref<PackRuneDto>> getRuneList();
     static std::vector<Ref<ZizodPackItemDto>> getPotionList();
+    static std::vector<Ref<ZizodPackItemDto>> getFoodList();
     /// What can be fed to a rune, in the order in which it is offered.
     static std::vector<Ref<PackUnitDto>> getAdditional();
     /// The description of an item or a rune, with markup.

@@ -5,12 +5,14 @@
 
 namespace zizod {
 
-/// A hero was called up.
+/// A hero was called up, has learnt something or has got fragments.
 struct HeroEvent {
     Ref<PetDto> hero = {};
     Ref<PetbookVO> herobookVo = {};
 
     static constexpr Notification<HeroEvent> CALLED_HERO{"HeroEvent.CALLED_HERO"};
+    static constexpr Notification<HeroEvent> UP_SKILL{"HeroEvent.UP_SKILL"};
+    static constexpr Notification<HeroEvent> EXCHANGE_ALL_POWER{"HeroEvent.EXCHANGE_ALL_POWER"};
 };
 
 /// A hero has put on a rune, or all that fit.

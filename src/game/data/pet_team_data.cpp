@@ -142,6 +142,10 @@ TeamProperty PetTeamData::getTeamProperty(const Heroes& heroes, const Additions&
     return sum;
 }
 
+int PetTeamData::getTeamCapability(const Heroes& heroes, const Additions& additions) {
+    return getTeamProperty(heroes, additions).capability;
+}
+
 const std::vector<Ref<PetbookVO>>& PetTeamData::petbook() { return roster().book; }
 
 Ref<PetbookVO> PetTeamData::getPetbookVo(int staticId) {
@@ -178,6 +182,8 @@ void PetTeamData::addPet(const Ref<PetDto>& hero) {
 }
 
 void PetTeamData::fastJoinTeamReceive(const Ref<PetTeamDto>& team) { replaceTeam(team, TEAM_FAST_JOIN); }
+
+void PetTeamData::leaveTeamReceive(const LeaveTeamDto& reply) { replaceTeam(reply.team, TEAM_LEAVE); }
 
 void PetTeamData::upPetparamsByPve(const PveRewardResult& reward) {
     // A saved team arrives with records of its own, so the slots are written as well as the hero list.

@@ -37,6 +37,7 @@ public:
     static const Heroes& AllPetsList();
     static Ref<PetDto> getPetByStaticId(int staticId);
     static bool haveHeroByStaticId(int staticId);
+    static bool haveHeroByPetDto(const PetDto& hero) { return haveHeroByStaticId(hero.staticId); }
     static bool isIHaveKing();
 
     static const std::vector<Ref<PetTeamDto>>& teamList();
@@ -48,6 +49,7 @@ public:
     static bool isActionInDefTeamById(int staticId);
     static bool isActionInDefTeam(const PetDto& hero) { return isActionInDefTeamById(hero.staticId); }
     static TeamProperty getTeamProperty(const Heroes& heroes, const Additions& additions = {});
+    static int getTeamCapability(const Heroes& heroes, const Additions& additions = {});
 
     static const std::vector<Ref<PetbookVO>>& petbook();
     static Ref<PetbookVO> getPetbookVo(int staticId);
@@ -60,6 +62,7 @@ public:
     /// Adds a hero, unless one of its kind is owned.
     static void addPet(const Ref<PetDto>& hero);
     static void fastJoinTeamReceive(const Ref<PetTeamDto>& team);
+    static void leaveTeamReceive(const LeaveTeamDto& reply);
     /// Writes the experience and levels that the heroes have after a campaign battle.
     static void upPetparamsByPve(const PveRewardResult& reward);
 };

@@ -54,6 +54,7 @@ void WealthNotifyProcessor::process(Ref<WealthNotify> push) {
     player->score = push->score;
     player->contribute = push->contribute;
     post(PlayerInfo::WEALTH_NOTIFY);
+    post(PlayerInfo::UPDATA_ARENAPOINT);
 }
 
 void WealthNotifyProcessor::hold() { Session::get<WealthHold>().holding = true; }

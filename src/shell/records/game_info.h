@@ -25,6 +25,11 @@ class GameInfo {
 public:
     static constexpr int MONEY_ID = 1;
     static constexpr int POINT_ID = 2;
+    static constexpr int BATTLESCRAP_ITEM_ID = 8;
+    static constexpr int STRENGTHSCRAP_ITEM_ID = 9;
+    static constexpr int STRENGTH_POTION_S_ID = 2001;
+    static constexpr int STRENGTH_POTION_M_ID = 2002;
+    static constexpr int STRENGTH_POTION_B_ID = 2003;
     static constexpr int CLEAR_INSTANCE_STAR_CONDITION = 1;
 
     static GameInfo& instance();

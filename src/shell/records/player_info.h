@@ -22,6 +22,7 @@ class PlayerInfo {
 public:
     static constexpr auto WEALTH_NOTIFY = "wealth_notify";
     static constexpr auto EXP_NOTIFY = "exp_notify";
+    static constexpr auto UPDATA_ARENAPOINT = "updata_arenaPoint";
     static constexpr auto STRENGTH_NOTIFY = "strength_notify";
     static constexpr auto UPDATE_FASHION = "UPDATE_FASHION";
     /// Carries the change of power, which is 0 when a screen only asks for a redraw.

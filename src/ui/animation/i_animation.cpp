@@ -16,6 +16,10 @@ double durationAt(double fps) {
     throw std::invalid_argument("Invalid fps: " + numberText(fps));
 }
 
+bool isNamed(std::string_view event, std::string_view name) {
+    return !event.empty() && event.substr(0, event.find(',')) == name;
+}
+
 /// Nobody waits for what it shows.
 bool isOrnament(const IAnimation& animation) {
     const DisplayObject& object = animation.object();
@@ -131,10 +135,34 @@ void IAnimation::fps(double rate) {
     frameDuration_ = duration;
 }
 
+void IAnimation::setFrameEvent(int frameIndex, std::string text) { events_[frameIndex + 1] = std::move(text); }
+
+void IAnimation::removeFrameEvent(int frameIndex) { events_.erase(frameIndex + 1); }
+
+void IAnimation::removeFrameEventByName(std::string_view name, bool all) {
+    for (int number : getFrameEventIndexsByName(name)) {
+        events_.erase(number);
+        if (!all) return;
+    }
+}
+
 std::optional<std::string> IAnimation::getFrameEventAt(int frameIndex) const {
     const auto found = events_.find(frameIndex + 1);
     if (found == events_.end() || found->second.empty()) return {};
     return found->second;
+}
+
+std::optional<std::string> IAnimation::getFrameEventIndexOf(std::string_view name) const {
+    for (const auto& [number, text] : events_)
+        if (isNamed(text, name)) return text;
+    return {};
+}
+
+std::vector<int> IAnimation::getFrameEventIndexsByName(std::string_view name) const {
+    std::vector<int> numbers;
+    for (const auto& [number, text] : events_)
+        if (isNamed(text, name)) numbers.push_back(number);
+    return numbers;
 }
 
 void IAnimation::renderFrame(double passedTime, int frameIndex) {

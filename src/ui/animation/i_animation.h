@@ -19,6 +19,7 @@ namespace zizod {
 /// A new animation plays, loops and shows frame 0, but moves only once it is on the frame clock (`schedule`).
 class IAnimation : public Animated {
 public:
+    static constexpr auto DEFAULT_FRAME_EVENT = "dftevt";
     static constexpr int UNLIMITED_FRAMES = INT_MAX;
 
     /// "name" or "name,data" by frame number, which counts from 1. An event on frame number 1 never fires.
@@ -63,9 +64,16 @@ public:
 
     const FrameEvents& frameEvents() const { return events_; }
     void frameEvents(FrameEvents table) { events_ = std::move(table); }
+    void setFrameEvent(int frameIndex, std::string text = DEFAULT_FRAME_EVENT);
+    void removeFrameEvent(int frameIndex);
+    void removeFrameEventByName(std::string_view name, bool all = false);
 
-    /// The whole text of an event, name and data.
+    /// These two give the whole text of an event, name and data.
     std::optional<std::string> getFrameEventAt(int frameIndex) const;
+    std::optional<std::string> getFrameEventIndexOf(std::string_view name) const;
+
+    /// The frame numbers, from 1 and rising, of all events of that name.
+    std::vector<int> getFrameEventIndexsByName(std::string_view name) const;
 
     /// Shows what belongs to a frame of the clock; `passedTime` has gone by since the last one was shown.
     void renderFrame(double passedTime, int frameIndex);

@@ -65,6 +65,15 @@ void JsonUIParser::addFonts() const {
     }
 }
 
+void JsonUIParser::disposeTexture(bool includeCommon) {
+    if (!document_) return;
+    for (const auto& entry : document_->texturepack.entries("packs")) {
+        const std::string atlas = entry.substr(0, entry.find(":jpg"));
+        if (includeCommon) Assets::common().remove(atlas);
+        Assets::second().remove(atlas);
+    }
+}
+
 Ref<Texture> JsonUIParser::findTexture(const std::string& name) const { return Assets::getTexture(name); }
 
 Ref<Xml> JsonUIParser::findParticles(const std::string& id) const { return Assets::getXml(id); }

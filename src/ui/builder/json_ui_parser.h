@@ -33,6 +33,8 @@ public:
     void loadUIByData(Scope& owner, std::shared_ptr<const LayoutDocument> document, Done done);
     /// Loads again what has been evicted since.
     void refresh(Scope& owner, Done done);
+    /// Gives up the layout's atlases; those of the common manager only if asked.
+    void disposeTexture(bool includeCommon = true);
 
     /// A new body, as an object of the layout's root view class.
     Ref<UISprite> parseUI();

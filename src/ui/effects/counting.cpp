@@ -3,6 +3,7 @@
 #include "display/tween.h"
 #include "shell/gettext.h"
 #include "shell/session.h"
+#include "ui/effects/pulse.h"
 
 #include <algorithm>
 #include <cmath>
@@ -17,13 +18,6 @@ constexpr double leastSwell = 1.2, mostSwell = 2;
 struct Counts {
     std::map<const UITextField*, Task> byField;
 };
-
-/// Moves the pivot, and the object with it, so that at scale 1 it stays where it is.
-void movePivot(DisplayObject& object, double x, double y) {
-    object.place(object.x() + x - object.pivotX(), object.y() + y - object.pivotY());
-    object.pivotX(x);
-    object.pivotY(y);
-}
 
 void pop(const Ref<UITextField>& field, double time) {
     // It swells from the side that its words stand on, or they would run out of their place.

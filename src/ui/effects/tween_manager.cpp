@@ -39,4 +39,23 @@ void TweenManager::movesTo(Scope& owner, const std::vector<Ref<DisplayObject>>& 
     }
 }
 
+void TweenChain::pushToConcatenate(Ref<DisplayObject> target, const Motion& motion, double seconds, Ease ease,
+                                   std::function<void()> done) {
+    // A tween whose target was disposed has ended in silence, and starts no other.
+    if (!waiting_.empty() && !waiting_.front()->running()) waiting_.clear();
+    const auto made = TweenManager::moveTo(scope_, target, motion, seconds, ease, waiting_.empty());
+    if (!waiting_.empty()) waiting_.back()->next(made);
+    waiting_.push_back(made);
+    made->onEnd([this, own = made.get(), done = std::move(done)] {
+        if (std::erase(waiting_, own) && waiting_.empty() && done) done();
+    });
+}
+
+void TweenChain::clear() {
+    if (waiting_.empty()) return;
+    const auto cut = std::exchange(waiting_, {});
+    cut.front()->next(nullptr);
+    cut.back()->start();
+}
+
 } // namespace zizod

@@ -32,4 +32,18 @@ struct TweenManager {
                         Ease ease = Ease::easeOut);
 };
 
+/// Motions of which each starts when the one before it has ended. They all end with the chain.
+class TweenChain {
+public:
+    /// `done` runs only if this motion is still the last when it ends; it takes the place of `onComplete`.
+    void pushToConcatenate(Ref<DisplayObject> target, const Motion& motion, double seconds = 0.5,
+                           Ease ease = Ease::easeOut, std::function<void()> done = {});
+    /// Cuts it short, in silence: the running motion goes on, the last starts at once, those between never run.
+    void clear();
+
+private:
+    std::vector<Ref<Tween>> waiting_;
+    Scope scope_;
+};
+
 } // namespace zizod

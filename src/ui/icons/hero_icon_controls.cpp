@@ -57,6 +57,12 @@ void NotHasPetIconControl::data(const Ref<Counted>& record) {
     if (locked_ || wasLocked) showMarks(!locked_);
 }
 
+void NotHasPetIconControl::isHas(bool owned) {
+    if (!entry_) return;
+    entry_->isHave = owned;
+    data(entry_);
+}
+
 Ref<Texture> NotHasPetIconControl::getIcon(const PetDto& hero) const {
     return locked_ ? Assets::getHeroIconPath(PLACEHOLDER_PICTURE)
                    : Assets::getHeroIconPath(hero.icon, false, !entry_->isHave);

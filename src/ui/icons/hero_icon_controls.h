@@ -36,6 +36,8 @@ public:
     using PetIconControl::PetIconControl;
 
     void data(const Ref<Counted>& record) override;
+    /// Changes the entry, and the picture with it.
+    void isHas(bool owned);
 
 protected:
     Ref<Texture> getIcon(const PetDto& hero) const override;

@@ -41,6 +41,8 @@ class IconControl : public IUIControl {
 public:
     void hideNum() override { parts.num->visible(false); }
     void showNum() override { parts.num->visible(true); }
+    void hideQuality() { parts.type->visible(false); }
+    void showQuality() { parts.type->visible(true); }
     std::string getTxt() const override { return title; }
 
     const IconParts parts;

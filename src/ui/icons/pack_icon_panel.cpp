@@ -97,6 +97,7 @@ void PackIconPanel::setData(Ref<Counted> record, Ref<DisplayObject> view) {
 }
 
 Ref<IUIControl> PackIconPanel::controlFor(const Counted& record) const {
+    if (heroControl_ && dynamic_cast<const PetDto*>(&record)) return heroControl_(view_);
     if (moneyForm_ && dynamic_cast<const ZizodPackItemDto*>(&record)) return make<ZizodPackItemControl>(view_, true);
     return kindOf(&record)->control(view_);
 }
@@ -113,11 +114,15 @@ void PackIconPanel::clear() {
     control_ = make<IUIControl>();
 }
 
+void PackIconPanel::hideImg() { IconParts(view_).icon->visible(false); }
+
 void PackIconPanel::showImg(Ref<Texture> picture) {
     const IconParts parts(view_);
     parts.icon->visible(true);
     if (picture) parts.icon->src(std::move(picture));
 }
+
+void PackIconPanel::hideBg() { IconParts(view_).bg->visible(false); }
 
 void PackIconPanel::isEnabled(bool on) {
     const IconParts parts(view_);

@@ -12,6 +12,7 @@ class PackIconPanel : public Container {
 public:
     static constexpr auto PET_ICON_PANEL_LINK = "icon.PetIconPanelLink";
     static constexpr auto ITEM_ICON_PANEL_LINK = "icon.ItemIconlLink";
+    using ControlMaker = std::function<Ref<IUIControl>(const Ref<DisplayObject>& view)>;
 
     /// Builds a view, from the given template or else from that of the record's class, and draws the record. With a
     /// view there already it is `setData`. A record that is missing or of no known class shows nothing.
@@ -27,10 +28,14 @@ public:
     /// Never empty; it does nothing while no record is drawn.
     Ref<IUIControl> control() const { return control_; }
 
+    /// These two are read when the next control is made.
+    void DefaultPetIconConrtol(ControlMaker maker) { heroControl_ = std::move(maker); }
     void setMoneyIcon(bool on) { moneyForm_ = on; }
 
+    void hideImg();
     /// With a picture, shows that in place of the record's.
     void showImg(Ref<Texture> picture = {});
+    void hideBg();
     /// A disabled icon has neither frame nor picture, and takes no touches.
     void isEnabled(bool on);
     /// Lets a tap open the info popup of the unit that is shown then. False changes nothing.
@@ -50,6 +55,7 @@ private:
     Ref<Counted> record_;
     Ref<DisplayObject> view_, built_, frame_; // What was built holds the view, or is it.
     Ref<IUIControl> control_ = make<IUIControl>();
+    ControlMaker heroControl_;
     bool moneyForm_ = false;
 };
 

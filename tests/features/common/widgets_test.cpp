@@ -163,7 +163,7 @@ TEST_F(Widgets, ThePagerShowsOneCardAtATimeAndMakesEachOnce) {
     for (const auto& one : made) EXPECT_TRUE(one->disposed());
 }
 
-TEST_F(Widgets, AHeadIsBuiltOnce) {
+TEST_F(Widgets, AHeadIsBuiltOnceAndReportsTouches) {
     const auto head = make<PlayerIconPanel>(-1);
     Layers::uiLayer()->add(head);
     EXPECT_EQ(head->count(), 0);
@@ -174,6 +174,11 @@ TEST_F(Widgets, AHeadIsBuiltOnce) {
     head->icon(11003);
     EXPECT_TRUE(picture->disposed());
 
+    std::string heard;
+    head->setFun([&] { heard += "old "; });
+    head->setFun([&] { heard += "down "; }, [&] { heard += "up"; });
+    tapOn(head);
+    EXPECT_EQ(heard, "down up");
     savePicture("head");
 }
 

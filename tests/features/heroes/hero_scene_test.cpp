@@ -49,12 +49,15 @@ TEST_F(HeroScene, SwipesLeadToTheNeighboursButNotWhileAFigureMoves) {
     EXPECT_EQ(scene->hero(), sorted[0]);
 }
 
-TEST_F(HeroScene, ASwipeCountsWhileTheStripStillGlides) {
+TEST_F(HeroScene, ASwipeCountsOnceTheStripRests) {
     openOn(sorted[0]->staticId);
     const Point strip = scene->ui()->autoButtomMC->myPetList->toStage({500, 70});
     drag(strip, {strip.x - 300, strip.y});
     EXPECT_EQ(scene->hero(), sorted[0]) << "the finger dragged the strip";
     ASSERT_TRUE(scene->ui()->autoButtomMC->myPetList->isScrolling());
+    swipe(-150);
+    EXPECT_EQ(scene->hero(), sorted[0]);
+    ASSERT_TRUE(runUntil([&] { return !scene->ui()->autoButtomMC->myPetList->isScrolling(); }));
     swipe(-150);
     EXPECT_EQ(scene->hero(), sorted[1]);
 }

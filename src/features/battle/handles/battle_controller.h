@@ -18,6 +18,8 @@ public:
     const std::vector<Ref<ZizodPanel>>& selectZizodArr() const { return laid_; }
     const std::vector<int>& zizodIndexArr() const { return cells_; }
 
+    /// The card that is held, or chosen by a tap.
+    Ref<ZizodPanel> currentZizod() const { return current_; }
     /// Lets go of it; one that is being dragged goes back to where it lay.
     void dropCurrentZizod();
 

@@ -15,6 +15,7 @@ struct Guilds {
     Ref<SociatyDto> own;
     Fetched<SociatyDto> joinable;
     SociatyData::Rows<SociatyApplyJoinDto> applications;
+    Fetched<SociatyTrainerDto> trainers;
 };
 
 Guilds& guilds() { return Session::get<Guilds>(); }
@@ -69,6 +70,8 @@ SociatyData::Rows<SociatyDto> SociatyData::searchSociaty(const std::string& text
 
 const SociatyData::Rows<SociatyApplyJoinDto>& SociatyData::sociatyApplyList() { return guilds().applications; }
 
+const Fetched<SociatyTrainerDto>& SociatyData::tarinerList() { return guilds().trainers; }
+
 void SociatyData::belongTo(const Ref<SociatyDto>& guild) {
     guilds().own = guild;
     if (const auto player = PlayerInfo::playerDto()) player->sociatyId = guild ? guild->id : "";
@@ -115,6 +118,11 @@ void SociatyData::changeNotice(const std::string& text, Callback<> done) {
         if (mySociaty()) mySociaty()->placard = text;
     };
     fetchInto(SociatyAction::updatePlacard(text), "更改公告", keep, std::move(done));
+}
+
+void SociatyData::getTarinerList(Callback<> done) {
+    const auto keep = [](const auto& reply) { guilds().trainers = itemsOf<SociatyTrainerDto>(reply->listDto); };
+    fetchOnce(tarinerList(), SociatyAction::trainerList(), "英灵殿中获取训练师列表", keep, std::move(done));
 }
 
 void SociatyData::ratifyJoin(const std::string& id) {

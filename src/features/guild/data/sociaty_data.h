@@ -49,6 +49,7 @@ public:
     /// Those of the list whose name contains the text.
     static Rows<SociatyDto> searchSociaty(const std::string& text);
     static const Rows<SociatyApplyJoinDto>& sociatyApplyList();
+    static const Fetched<SociatyTrainerDto>& tarinerList();
 
     /// Fetches the list of guilds unless it is held.
     static void requestSociaty(bool isClear = false, Callback<> done = {});
@@ -59,6 +60,7 @@ public:
     static void addSociaty(const std::string& id, Callback<> done = {});
     static void applyList(Callback<> done = {});
     static void changeNotice(const std::string& text, Callback<> done = {});
+    static void getTarinerList(Callback<> done = {});
     // These post `CHANGE_SOCIATY`.
     static void ratifyJoin(const std::string& id);
     static void changeMaster(const std::string& id);

@@ -21,15 +21,20 @@ DrinkPanelControl::DrinkPanelControl(Ref<PetDto> hero, Ref<View> view) : view_(s
 }
 
 Feeder::Rules DrinkPanelControl::rules() {
+    const auto began = [this](auto) {
+        dispatchEventWith(TOUCH_DOWM);
+        return true;
+    };
     const auto released = [this](Ref<ZizodPackItemDto> stock) {
         if (stock->count == 0) return openItemSources(stock);
         if (waitsForThePlayer()) red("不能大于召唤师等级");
     };
     return {.experience = &ZizodItemDto::petExpValue,
             .sound = SoundStaticFinal::DEVOUR,
-            .began = [](auto) { return true; },
+            .began = began,
             .takesMore = [this] { return !waitsForThePlayer(); },
-            .released = released};
+            .released = released,
+            .ended = [this] { dispatchEventWith(TOUCH_UP); }};
 }
 
 void DrinkPanelControl::update(Ref<PetDto> hero) {

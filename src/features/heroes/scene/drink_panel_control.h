@@ -7,10 +7,13 @@
 namespace zizod {
 
 /// Experience potions for the shown hero, up to the player's own level.
-class DrinkPanelControl : public Disposable {
+class DrinkPanelControl : public EventDispatcher {
 public:
     using View = UI10081_V_heroInfoPanel_autoButtomMC_drinkPanel;
     using Icons = Feeder::Icons;
+
+    /// Posted on the panel when a hold begins and ends.
+    static constexpr auto TOUCH_DOWM = "DrinkPanelControl.TOUCH_DOWM", TOUCH_UP = "DrinkPanelControl.TOUCH_UP";
 
     DrinkPanelControl(Ref<PetDto> hero, Ref<View> view);
 

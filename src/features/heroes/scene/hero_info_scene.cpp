@@ -177,7 +177,11 @@ void HeroInfoScene::slidePanelsIn() {
 void HeroInfoScene::showTab(Tab tab) {
     const auto& lower = ui()->autoButtomMC;
     const bool potions = tab == Tab::potions;
-    if (potions && !potions_) potions_ = make<DrinkPanelControl>(hero_, lower->drinkPanel);
+    if (potions && !potions_) {
+        potions_ = make<DrinkPanelControl>(hero_, lower->drinkPanel);
+        potions_->addEventListener(scope(), DrinkPanelControl::TOUCH_DOWM, [this] { swipe_->isEnabled(false); });
+        potions_->addEventListener(scope(), DrinkPanelControl::TOUCH_UP, [this] { swipe_->isEnabled(true); });
+    }
     lower->drinkPanel->visible(potions);
     lower->infoPanel2->visible(!potions);
     lower->skillPanel->visible(!potions);

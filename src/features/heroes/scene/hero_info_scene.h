@@ -35,6 +35,7 @@ public:
     Ref<UI10081_V_heroInfoPanel> ui() const { return view->heroInfoPanel; }
     const std::vector<RuneIsUseControl>& runeGrooves() const { return runes_->slots(); }
     Ref<DisplayObject> getRuneIcon(int index) const { return runeGrooves().at(index).ui(); }
+    Ref<DisplayObject> getSkillBtn() const { return ui()->skillBtn; }
     Ref<ZizodButton> getBackBtn() const { return bar_->getCloseBtn(); }
     /// Empty before the potions were first shown.
     DrinkPanelControl::Icons GetDrinkIcons() const;

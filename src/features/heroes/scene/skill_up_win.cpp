@@ -118,7 +118,8 @@ void SkillUpWin::send(const Request<UpdateSkillDto>& request, const char* loadin
             if (reply.petDto) hero_ = reply.petDto;
             showSkills();
             SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
-        });
+        })
+        .apply([](auto& reply) { post(HeroEvent::UP_SKILL, {.hero = reply.petDto}); });
 }
 
 } // namespace zizod

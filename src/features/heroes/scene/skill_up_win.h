@@ -22,6 +22,7 @@ class SkillUpWin : public Window<UI10081_L_skill_SkillUpWin> {
 public:
     explicit SkillUpWin(Ref<PetDto> hero) : Window({.closeOutside = true}), hero_(std::move(hero)) {}
 
+    bool isCreated() const { return shown(); }
     /// The first row's button; none without rows.
     Ref<ZizodButton> newcomerBtn() const { return rows_.empty() ? nullptr : rows_.front()->upBtn; }
 

@@ -90,6 +90,7 @@ void LimitStoreData::outdate() { stores().current = false; }
 void LimitStoreData::vipChange() {
     fetchInto(StoreAction::occultStoreDto(), "", [](const Ref<ListDto>& reply) {
         keepInOrder(reply);
+        post(UPDATE_LIMIT_STORE);
         post(LIMIT_DATA_CHANGE);
     });
 }

@@ -11,6 +11,7 @@ namespace zizod {
 class LimitStoreData {
 public:
     static constexpr auto LIMIT_DATA_CHANGE = "LIMIT_DATA_CHANGE";
+    static constexpr auto UPDATE_LIMIT_STORE = "UPDATE_LIMIT_STORE";
     /// True when a discount hour begins, false when it ends.
     static constexpr Notification<bool> SHOW_OR_HIDE_ZHEKOU{"SHOW_OR_HIDE_ZHEKOU"};
     /// The store groups in the order in which they are shown.
