@@ -1,7 +1,6 @@
 #include "ui/notice.h"
 
 #include "display/stage.h"
-#include "display/touch.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "ui/builder/common_uis.h"
@@ -13,7 +12,7 @@ namespace zizod {
 namespace {
 
 constexpr auto noticeName = "floatText";
-constexpr double growSeconds = 0.25, readSeconds = 0.8, holdSeconds = 2, widestLine = 400;
+constexpr double growSeconds = 0.25, holdSeconds = 2, widestLine = 400;
 
 void write(UITextField& label, const std::string& text, uint32_t colour) {
     TextFormat format = label.format();
@@ -69,15 +68,6 @@ void FloatText::showMessage(const std::string& text, uint32_t colour) {
     stage.add(panel);
     tween(panel->scope(), panel, growSeconds, Ease::easeOut).scaleTo(1, 1).fadeTo(1);
     after(panel->scope(), growSeconds + holdSeconds, [shown = panel.get()] { shown->dispose(); });
-    leaveAtTouch(panel, readSeconds);
-}
-
-void leaveAtTouch(const Ref<DisplayObject>& news, double readSeconds) {
-    after(news->scope(), readSeconds, [shown = news.get()] {
-        Stage::get().addEventListener(shown->scope(), "touch", [shown](TouchEvent& touch) {
-            if (touch.phase == Phase::began) shown->dispose();
-        });
-    });
 }
 
 std::string FloatText::shownText() {

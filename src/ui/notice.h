@@ -9,17 +9,13 @@ namespace zizod {
 /// The text is shown as it is; an empty one does nothing.
 class FloatText {
 public:
-    static void showMessage(const std::string& text, uint32_t colour = 0xFFD75A);
-    static void redMessage(const std::string& text) { showMessage(text, 0xFF8A7A); }
-    static void greenMessage(const std::string& text) { showMessage(text, 0x7DFF9A); }
+    static void showMessage(const std::string& text, uint32_t colour = 0xFF0000);
+    static void redMessage(const std::string& text) { showMessage(text, 0xFF2F2F); }
+    static void greenMessage(const std::string& text) { showMessage(text, 0x16FF31); }
 
     /// The words of the notice on display; empty when there is none.
     static std::string shownText();
 };
-
-/// Takes what tells some news off at the first touch after so many seconds: whoever touches something has read it, and
-/// it would cover what he opens.
-void leaveAtTouch(const Ref<DisplayObject>& news, double readSeconds);
 
 /// A refusal, translated and filled: `if (tooYoung) return red("{0}级开启", gate);`
 template<class... Values> void red(std::string_view text, const Values&... values) {

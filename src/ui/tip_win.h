@@ -28,7 +28,7 @@ public:
     /// Closes all boxes without running their steps.
     static void clear();
 
-    /// Shows the units with their icons and counts. What comes in the same moment rises together; a touch ends it.
+    /// Shows each unit with its icon and count, one after the other, behind those that are still waiting.
     static void goodsTween(const std::vector<Ref<PackUnitDto>>& units);
 };
 

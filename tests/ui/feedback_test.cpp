@@ -81,25 +81,21 @@ TEST_F(Feedback, ALongNoticeWrapsInsideItsGround) {
     EXPECT_LT(label->y() + label->height(), ground->height());
 }
 
-TEST_F(Feedback, GainsOfAMomentRiseTogetherAndLeaveAtATouch) {
-    TipWin::goodsTween({potions(1), nullptr, make<PetDto>()});
+TEST_F(Feedback, GainsRiseOneAfterTheOther) {
+    TipWin::goodsTween({potions(1), nullptr});
     pass(0.1);
     TipWin::goodsTween({potions(3)});
-    pass(0.5);
-    EXPECT_EQ(search::all("descTxt").size(), 2u);
-    EXPECT_TRUE(search::first("~获得 体力药水x4"));
-    pass(2);
-    EXPECT_FALSE(search::first("goodsTip"));
+    std::vector<std::string> seen;
+    for (const double wait : {0.6, 0.4, 0.8, 0.8, 0.8}) {
+        pass(wait);
+        const auto words = as<UITextField>(search::first("descTxt"));
+        seen.push_back(words ? words->text() : "");
+    }
+    EXPECT_THAT(seen, ElementsAre("", "获得 体力药水x1", "", "获得 体力药水x3", ""));
 
-    std::vector<Ref<PackUnitDto>> many;
-    for (int id = 1; id <= 20; ++id) many.emplace_back(make<PackUnitDto>())->staticId = id;
-    TipWin::goodsTween(many);
-    pass(1.6);
-    EXPECT_EQ(search::all("descTxt").size(), 8u);
-    sendTouch(Phase::began, {360, 640});
+    TipWin::goodsTween(std::vector(1000, potions(1)));
+    pass(60);
     EXPECT_FALSE(search::first("goodsTip"));
-    pass(1.5);
-    EXPECT_EQ(search::all("descTxt").size(), 8u);
 }
 
 TEST_F(Feedback, AGainThatLacksItsRecordStillShows) {

@@ -6,94 +6,56 @@
 #include "shell/session.h"
 #include "ui/builder/common_uis.h"
 #include "ui/icon.h"
-#include "ui/notice.h"
 #include "ui/tip_win.h"
 
-#include <algorithm>
 #include <cmath>
-#include <typeinfo>
-#include <vector>
+#include <deque>
 
 namespace zizod {
 namespace {
 
-constexpr double gatherSeconds = 0.3, riseSeconds = 0.4, readSeconds = 0.8, holdSeconds = 1.6, restsAbove = 180;
-constexpr size_t mostTogether = 8;
-/// A notice stands in the middle of the screen, and so far below it.
-constexpr double noticeReaches = 75, leastMargin = 20;
-constexpr double scaleAmongOthers = 0.8, lineHeight = 184; // In design units, without the glow round the icon.
-
-/// All that has come of one kind.
-struct Gain {
-    Ref<PackUnitDto> unit;
-    int64_t count;
-};
+constexpr double toastInterval = 0.8, riseSeconds = 0.5, holdSeconds = 0.5, riseTo = 300;
+/// What comes on top of that would still rise long after the player has gone elsewhere.
+constexpr size_t mostWaiting = 40;
 
 struct Toasts {
-    std::vector<Gain> waiting;
+    std::deque<Ref<PackUnitDto>> waiting;
     Task serving;
 };
 
-Ref<UISprite> lineOf(const Gain& gain) {
-    const auto line = as<UISprite>(CommonUIs::createUI("common.GoodsTip"));
-    if (!line) return {};
-    const auto icon = showIcon(line->child<Container>("iconPos"), gain.unit, {.number = false, .name = false});
+void showToast(const Ref<PackUnitDto>& unit) {
+    const auto toast = as<UISprite>(CommonUIs::createUI("common.GoodsTip"));
+    if (!toast) return;
+    const auto icon = showIcon(toast->child<Container>("iconPos"), unit, {.name = false});
     const std::string name = icon->control()->getTxt();
-    if (const auto words = line->child<UITextField>("descTxt"))
-        words->text(
-            StringUtils::format("{0} {1}x{2}", gettext("获得"), name.empty() ? gain.unit->name : name, gain.count));
-    return line;
-}
+    if (const auto words = toast->child<UITextField>("descTxt"))
+        words->text(StringUtils::format("{0} {1}x{2}", gettext("获得"), name.empty() ? unit->name : name, unit->count));
 
-Ref<Container> tableOf(const std::vector<Gain>& gains) {
-    const auto table = make<Container>();
-    for (const Gain& gain : gains) {
-        const auto line = lineOf(gain);
-        if (!line) continue;
-        line->scale(gains.size() > 1 ? scaleAmongOthers : 1);
-        line->y(table->count() * design(lineHeight) * scaleAmongOthers);
-        table->add(line);
-    }
-    return table;
-}
-
-/// Above the bottom, but below a notice if there is room.
-double restingPlace(double height) {
     const double bottom = Stage::get().height();
-    return std::max(bottom - restsAbove - height, std::min(bottom / 2 + noticeReaches, bottom - leastMargin - height));
+    toast->name("goodsTip");
+    toast->touchable(false);
+    toast->place(std::floor((Layers::SCENE_DESIGN_WIDTH - toast->width()) / 2), bottom - toast->height());
+    Layers::topLayer()->add(toast);
+    tween(toast->scope(), toast, riseSeconds).yTo(bottom - riseTo);
+    after(toast->scope(), riseSeconds + holdSeconds, [shown = toast.get()] { shown->dispose(); });
 }
 
 void serveNext() {
     Toasts& toasts = Session::get<Toasts>();
-    if (toasts.waiting.empty()) return;
-    const auto end = toasts.waiting.begin() + std::min(toasts.waiting.size(), mostTogether);
-    const auto table = tableOf({toasts.waiting.begin(), end});
-    toasts.waiting.erase(toasts.waiting.begin(), end);
-
-    table->name("goodsTip");
-    table->touchable(false);
-    table->place(std::floor((Layers::SCENE_DESIGN_WIDTH - table->width()) / 2),
-                 Stage::get().height() - table->height());
-    Layers::topLayer()->add(table);
-    tween(table->scope(), table, riseSeconds).yTo(restingPlace(table->height()));
-    leaveAtTouch(table, riseSeconds + readSeconds);
-    after(table->scope(), riseSeconds + holdSeconds, [shown = table.get()] { shown->dispose(); });
-    toasts.serving = after(Session::scope(), riseSeconds + holdSeconds, serveNext);
+    if (toasts.waiting.empty()) return toasts.serving.cancel();
+    const auto unit = toasts.waiting.front();
+    toasts.waiting.pop_front();
+    if (unit) showToast(unit);
 }
 
 } // namespace
 
 void TipWin::goodsTween(const std::vector<Ref<PackUnitDto>>& units) {
+    if (units.empty()) return;
     Toasts& toasts = Session::get<Toasts>();
-    for (const auto& unit : units) {
-        if (!unit) continue;
-        const auto same = std::ranges::find_if(toasts.waiting, [&](const Gain& gain) {
-            return gain.unit->staticId == unit->staticId && typeid(*gain.unit) == typeid(*unit);
-        });
-        same == toasts.waiting.end() ? toasts.waiting.push_back({unit, unit->count}) : void(same->count += unit->count);
-    }
-    if (!toasts.waiting.empty() && !toasts.serving.active())
-        toasts.serving = after(Session::scope(), gatherSeconds, serveNext);
+    toasts.waiting.insert(toasts.waiting.end(), units.begin(), units.end());
+    if (toasts.waiting.size() > mostWaiting) toasts.waiting.resize(mostWaiting);
+    if (!toasts.serving.active()) toasts.serving = every(Session::scope(), toastInterval, serveNext);
 }
 
 } // namespace zizod
