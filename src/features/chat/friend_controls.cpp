@@ -22,8 +22,8 @@ std::vector<std::string> idsIn(const ListDto& reply) {
 
 void takeFromAll() {
     const auto sns = FriendsDataModel::snsDto();
-    if (!sns || sns->acceptFriends.empty()) return red("没有可领取的体力");
-    if (FriendsDataModel::laveAccept() <= 0) return red("今日领取体力次数已达上限");
+    if (!sns || sns->acceptFriends.empty()) return green("没有可领取的体力");
+    if (FriendsDataModel::laveAccept() <= 0) return green("今日领取体力次数已达上限");
     ask(SnsAction::acceptStrengths(), "一键领取好友体力").apply([](ListDto& reply) {
         FriendsDataModel::accepted(idsIn(reply));
         if (!reply.items.empty()) green("成功领取体力");

@@ -14,7 +14,7 @@ namespace zizod {
 namespace {
 
 void give(const std::string& id) {
-    if (FriendsDataModel::lavePresent() <= 0) return red("今日赠送体力次数已达上限");
+    if (FriendsDataModel::lavePresent() <= 0) return green("今日赠送体力次数已达上限");
     ask(SnsAction::presentStrength(id), "赠送体力").apply([id] {
         FriendsDataModel::presented({id});
         green("成功赠送体力");
@@ -22,7 +22,7 @@ void give(const std::string& id) {
 }
 
 void take(const std::string& id) {
-    if (FriendsDataModel::laveAccept() <= 0) return red("今日领取体力次数已达上限");
+    if (FriendsDataModel::laveAccept() <= 0) return green("今日领取体力次数已达上限");
     ask(SnsAction::acceptStrength(id), "领取体力").apply([id] {
         FriendsDataModel::accepted({id});
         green("成功领取体力");
@@ -30,7 +30,7 @@ void take(const std::string& id) {
 }
 
 void accept(const std::string& id) {
-    if (FriendsDataModel::isFullFriends()) return red("好友数量已达上限，不能再添加新朋友");
+    if (FriendsDataModel::isFullFriends()) return green("好友数量已达上限，不能再添加新朋友");
     // The new friend comes by a push.
     ask(SnsAction::replyInviteFriend(id, 1), "接受‘添加好友请求’").apply([id](GeneralResponse& reply) {
         if (as<InviteDto>(reply)) FriendsDataModel::removeApply(id);

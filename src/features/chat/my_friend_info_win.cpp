@@ -61,7 +61,7 @@ void MyFriendInfoWin::offerFriendship() {
 }
 
 void MyFriendInfoWin::addFriend() {
-    if (FriendsDataModel::isFullFriends()) return red("好友数量已达上限");
+    if (FriendsDataModel::isFullFriends()) return green("好友数量已达上限");
     ask(SnsAction::sendInviteFriend(member_->name), "请求加好友").apply([] { green("成功申请添加好友"); });
 }
 

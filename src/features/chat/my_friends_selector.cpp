@@ -26,7 +26,7 @@ void MyFriendsSelector::fill() {
 void MyFriendsSelector::pick() {
     const Ref<FriendPlayerDto> player = friends_.selected();
     if (!player) return;
-    if (!isOnline(*player)) return red("该好友不在线！");
+    if (!isOnline(*player)) return green("该好友不在线！");
     close();
     whisperTo(WhisperTargetData::toTalker(*player));
 }

@@ -78,8 +78,8 @@ void StarBoxWin::build() {
 
 void StarBoxWin::claim() {
     clearTutorialPointer();
-    if (isLocked(*chest_)) return red("副本星数不足无法领取");
-    if (isOpened(*chest_)) return red("已领取过奖励");
+    if (isLocked(*chest_)) return FloatText::showMessage(gettext("副本星数不足无法领取"));
+    if (isOpened(*chest_)) return FloatText::showMessage(gettext("已领取过奖励"));
     InstanceData::requestGetBox(areaId_, chest_->index, {scope(), [this] { close(); }});
 }
 

@@ -41,8 +41,8 @@ void InstancePreciousNotifyWin::build() {
 }
 
 void InstancePreciousNotifyWin::confirm() {
-    if (offer_->state == TreasureState::LOCKED) return red("需战胜Boss才能购买");
-    if (offer_->state == TreasureState::BOUGHT) return red("已领取过奖励");
+    if (offer_->state == TreasureState::LOCKED) return FloatText::showMessage(gettext("需战胜Boss才能购买"));
+    if (offer_->state == TreasureState::BOUGHT) return FloatText::showMessage(gettext("已领取过奖励"));
     const auto price = diamondsIn(offer_->discount);
     if (!price) return red("价格有误，无法购买");
     confirmPrice(gettext("是否花费{0}钻石购买副本宝藏？", *price), diamonds(*price), Callback<>(scope(), [this] {

@@ -12,7 +12,7 @@ constexpr double SECONDS_BETWEEN_INVITATIONS = 15;
 
 bool mayInvite(const char* way) {
     if (Throttle::passes(way, SECONDS_BETWEEN_INVITATIONS)) return true;
-    red("发一次邀请需要等待15秒");
+    green("发一次邀请需要等待15秒");
     return false;
 }
 

@@ -57,13 +57,13 @@ bool hasGoldFor(int times) { return canPay(goldFor(times), {.open = true}); }
 bool hasGodhoodFor(int times) {
     const auto cost = ShenmoDataModel::getShengeDto();
     if (!cost || BackPackDataModel::getUnitNum(cost) >= double(cost->count) * times) return true;
-    red("神格数量不足");
+    green("神格数量不足");
     return false;
 }
 
 bool isFreeToGrow() {
     const auto soul = ShenmoDataModel::GodSoulInfo();
-    if (soul && soul->displayOldLv) red("需要召唤师{0}级", soul->lvLimit);
+    if (soul && soul->displayOldLv) green("需要召唤师{0}级", soul->lvLimit);
     return soul && !soul->displayOldLv;
 }
 
@@ -193,7 +193,7 @@ void ShenmoScene::fosterOnce() {
 void ShenmoScene::fosterBatch(SoulBatch batch) {
     const int times = batch.times, vipLevel = GameInfo::config().*batch.vipLevel;
     if (!hasGodhoodFor(times)) return;
-    if (PlayerInfo::vipLevel() < vipLevel) return red("VIP等级{0}开启", vipLevel);
+    if (PlayerInfo::vipLevel() < vipLevel) return green("VIP等级{0}开启", vipLevel);
     if (hasGoldFor(times) && isFreeToGrow()) foster(times);
 }
 

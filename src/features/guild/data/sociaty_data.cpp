@@ -168,7 +168,7 @@ void SociatyData::catchUp() {
 
 void SociatyData::changed(Ref<SociatyNotify> push) {
     const bool outside = push->type == SociatyNotify::TYPE_EXPEL || push->type == SociatyNotify::TYPE_DISBAND;
-    outside ? FloatText::redMessage(push->msg) : FloatText::showMessage(push->msg);
+    FloatText::redMessage(push->msg);
     if (push->type == SociatyNotify::TYPE_OPEN_BOSS) return post(OPEN_BOSS);
     if (!outside) return requestSociatyById(announcement());
     belongTo(nullptr);

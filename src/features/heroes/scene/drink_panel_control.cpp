@@ -27,7 +27,7 @@ Feeder::Rules DrinkPanelControl::rules() {
     };
     const auto released = [this](Ref<ZizodPackItemDto> stock) {
         if (stock->count == 0) return openItemSources(stock);
-        if (waitsForThePlayer()) red("不能大于召唤师等级");
+        if (waitsForThePlayer()) green("不能大于召唤师等级");
     };
     return {.experience = &ZizodItemDto::petExpValue,
             .sound = SoundStaticFinal::DEVOUR,

@@ -46,7 +46,7 @@ void ExchangeFraWin::fill() {
 }
 
 void ExchangeFraWin::exchange(int times, const char* loadingText) {
-    if (BackPackDataModel::getPetAllPower() < times) return red("当前拥有万能碎片不足");
+    if (BackPackDataModel::getPetAllPower() < times) return green("当前拥有万能碎片不足");
     ask(PetAction::allChipExchange(hero_->packId, times), loadingText)
         .apply([](PetOrItemDto& reply) {
             SoundManager::addEffectMusic(SoundStaticFinal::PIECE_CHANGE);

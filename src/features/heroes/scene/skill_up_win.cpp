@@ -98,13 +98,13 @@ void SkillUpWin::fitToRows() {
 
 bool SkillUpWin::mayRaise(const PetSkillDto& skill) const {
     if (mayRise(skill, *hero_)) return canPay(gold(skill.needMoney), {.open = true});
-    red("技能等级不可以大于英雄等级");
+    green("技能等级不可以大于英雄等级");
     return false;
 }
 
 void SkillUpWin::raiseAll() {
     const int vipLevel = GameInfo::config().VIP_LV_HERO_SKILL_BATCH_UP;
-    if (PlayerInfo::vipLevel() < vipLevel) return red("VIP{0}开启", vipLevel);
+    if (PlayerInfo::vipLevel() < vipLevel) return green("VIP{0}开启", vipLevel);
     if (rows_.empty()) return;
     const auto next = nextToRise(*hero_);
     if (mayRaise(next ? *next : *rows_.front()->data()))

@@ -91,7 +91,7 @@ void VipPage::sendPurchase(int wareId) {
     ask(StoreAction::buyItem(wareId))
         .apply([wareId](BuyItemDto& reply) {
             SoundManager::addEffectMusic(SoundStaticFinal::GOLD);
-            green("购买成功");
+            red("购买成功");
             StoreData::updateItem(wareId);
             gain(reply.petOrItemDto);
         })
