@@ -57,7 +57,8 @@ TEST_F(HeroScene, ASwipeCountsOnceTheStripRests) {
     ASSERT_TRUE(scene->ui()->autoButtomMC->myPetList->isScrolling());
     swipe(-150);
     EXPECT_EQ(scene->hero(), sorted[0]);
-    ASSERT_TRUE(runUntil([&] { return !scene->ui()->autoButtomMC->myPetList->isScrolling(); }));
+    for (int i = 0; i < 50 && scene->ui()->autoButtomMC->myPetList->isScrolling(); ++i) pass(0.1);
+    ASSERT_FALSE(scene->ui()->autoButtomMC->myPetList->isScrolling());
     swipe(-150);
     EXPECT_EQ(scene->hero(), sorted[1]);
 }
