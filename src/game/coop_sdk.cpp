@@ -22,8 +22,6 @@ void CoopSdkProxy::instance(Ref<CoopSdk> kit) {
 
 Value CoopSdkProxy::loginData() { return currentKit ? currentKit->loginData() : Value::map(); }
 
-bool sellsDiamonds() { return currentKit && !currentKit->paylist().empty(); }
-
 bool isDovrelWeb() { return Params::isPC() && CoopSdkProxy::loginData()["pf"].toText() == "dovrel"; }
 
 } // namespace zizod

@@ -63,9 +63,6 @@ struct CoopSdkProxy {
     static Value loginData();
 };
 
-/// Whether the current channel has diamonds for money.
-bool sellsDiamonds();
-
 /// The game runs in the web page of the platform that has a membership and a currency of its own.
 bool isDovrelWeb();
 

@@ -25,7 +25,7 @@ struct Short {
     bool open = false;
 };
 
-/// Says that diamonds are missing, and shows at once where they are to be had.
+/// Says that diamonds are missing, and opens the shop at once.
 Short tooFewDiamonds();
 
 /// Whether the player has as much as the price; tells them when not.

@@ -1,4 +1,3 @@
-#include "game/coop_sdk.h"
 #include "game/feature_hooks.h"
 #include "game/price.h"
 #include "game/validate_util.h"
@@ -17,8 +16,7 @@ void askStandardQuestion(Price price) {
         TipWin::confirm(gettext("金币不足，是否进行炼金？"), features.openAlchemy);
         break;
     case ZizodItemDto::VirtualItem_Point:
-        TipWin::confirm(gettext(sellsDiamonds() ? "钻石不足，是否进行充值？" : "钻石不足，看看哪里能得到？"),
-                        features.openShop);
+        TipWin::confirm(gettext("钻石不足，是否进行充值？"), features.openShop);
         break;
     case ZizodItemDto::VirtualItem_Strength: ValidateUtil::validateStrength(price.amount); break;
     default: red("物品不足");
@@ -36,7 +34,7 @@ void openWayToMore(int currency) {
 
 } // namespace
 
-Short tooFewDiamonds() { return {.text = sellsDiamonds() ? "钻石不足，请充值！" : "钻石不足", .open = true}; }
+Short tooFewDiamonds() { return {.text = "钻石不足，请充值！", .open = true}; }
 
 bool canPay(Price price, Short how) {
     if (affordable(price)) return true;

@@ -31,7 +31,7 @@ void findServer(const std::string& account) {
 
 void signInDirectly(const DirectSignIn& signIn) {
     loadLauncherLayout(root().scope(), [signIn] {
-        loading(gettext("加载主模块"), false);
+        loading(gettext("加载主模块"));
         if (signIn.port == 0) return findServer(signIn.account);
         enterGame(signIn.account, {.id = "1", .host = signIn.host, .port = signIn.port, .serviceId = "1"});
     });

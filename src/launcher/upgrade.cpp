@@ -185,7 +185,7 @@ void Upgrade::enterGame() {
         parameters.version = std::to_string(resourceBuild(ServerFinder::instance().versionVO.version));
         Params::setup(std::move(parameters));
     }
-    loading(gettext("加载主模块"), kit().takesPayments());
+    loading(gettext("加载主模块"));
     try {
         handOver();
     } catch (const std::exception& error) {

@@ -106,11 +106,11 @@ TEST_F(PracticeActivities, DotsComeAndGoWithTheirCause) {
     EXPECT_THAT(told(LabelDto::LabelEnum_CreateSystemParty), ElementsAre(false, true));
 }
 
-TEST_F(PracticeActivities, WhoCannotPayIsOfferedNothingForMoney) {
+TEST_F(PracticeActivities, WhoCannotPayIsSparedTheActivitiesThatRewardPayments) {
     const auto tabs = [this] { return replyTo(PartyAction::partyTypes())->items.size(); };
     const auto firstPack = [this] { return replyTo(PartyAction::fristPayPackDto())->fristPayStatus; };
     const size_t free = tabs();
-    EXPECT_EQ(firstPack(), FirstPackState::CLAIMED);
+    EXPECT_EQ(firstPack(), FirstPackState::UNPAID);
     command("topup 201");
     EXPECT_EQ(tabs(), free + 6);
     EXPECT_EQ(firstPack(), FirstPackState::READY);

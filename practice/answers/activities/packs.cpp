@@ -1,6 +1,5 @@
 #include "connector/actions/party_action.h"
 #include "practice/answers.h"
-#include "practice/answers/channel.h"
 #include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
 #include "rules/states.h"
@@ -26,8 +25,7 @@ Ref<KeyRewardDto> redeem(Visit& visit, const std::string& code) {
 }
 
 int firstPackStatus(Visit& visit) {
-    // The client offers the pack until it is claimed.
-    if (visit.hasTaken(FIRST_PACK) || !mayTopUp(visit)) return FirstPackState::CLAIMED;
+    if (visit.hasTaken(FIRST_PACK)) return FirstPackState::CLAIMED;
     return visit.player().vipDto->buyPoint > 0 ? FirstPackState::READY : FirstPackState::UNPAID;
 }
 

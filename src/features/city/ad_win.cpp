@@ -4,13 +4,11 @@
 #include "controls/tap.h"
 #include "controls/way_out.h"
 #include "display/stage.h"
-#include "features/activities/data/activity_datas.h"
 #include "features/common/destinations.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
 #include "ui/builder/common_uis.h"
 #include "ui/zizod_image_loader.h"
 
@@ -27,26 +25,11 @@ bool isPlainName(const std::string& name) {
     return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c) || c == '-'; });
 }
 
-/// A picture's name and its link, as in "advert2_5|5:0". There is none for a way that no level opens.
-std::vector<std::string> adverts() {
-    auto all = split(GameInfo::config().MAIN_CITY_NOTICE, ',');
-    std::erase_if(all, [](const std::string& entry) {
-        const auto pieces = split(entry, '_');
-        const auto ways = destinationsOf(pieces.size() > 1 ? pieces[1] : "");
-        const auto mayOpen = [](const Destination& way) { return way.isOpen || way.opensAt; };
-        return !ways.empty() && std::ranges::none_of(ways, mayOpen);
-    });
-    return all;
-}
-
 } // namespace
 
 void AdWin::open() {
-    if (PlayerInfo::level() < GameInfo::config().LV_LIMIT_21) return;
-    // Who has no first top-up before him is spared its advert.
-    ActivityDatas::getFirstPayData({Session::scope(), [] {
-                                        if (!adverts().empty()) openWindow<AdWin>();
-                                    }});
+    const auto& config = GameInfo::config();
+    if (PlayerInfo::level() >= config.LV_LIMIT_21 && !config.MAIN_CITY_NOTICE.empty()) openWindow<AdWin>();
 }
 
 void AdWin::build() {
@@ -58,7 +41,7 @@ void AdWin::build() {
     add(button_);
     tap(ground_, [this] { dismissTop(); });
     wayOut(button_, [this] { dismissTop(); });
-    for (const auto& entry : adverts()) addPicture(entry);
+    for (const auto& entry : split(GameInfo::config().MAIN_CITY_NOTICE, ',')) addPicture(entry);
 }
 
 void AdWin::addPicture(const std::string& entry) {

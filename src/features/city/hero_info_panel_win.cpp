@@ -65,7 +65,6 @@ void HeroInfoPanelWin::build() {
     tap(panel_->changeFashionBtn, openWardrobe);
     tap(panel_->btn_experience, openAchievements);
     tap(panel_->btn_vip, openVip);
-    panel_->btn_vip->visible(offersVip());
     tap(panel_->btn_system, [] { openWindow<SystemPanel>(); });
     tap(panel_->btn_changeName, [this] { openWindow<ChangeNamePanel>(Callback<>(scope(), [this] { fill(); })); });
     tap(panel_->shareBtn, share);

@@ -1,6 +1,5 @@
 #include "features/common/destinations.h"
 
-#include "features/activities/data/activity_datas.h"
 #include "features/activities/open_activities.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
@@ -12,8 +11,6 @@
 #include "features/heroes/open_heroes.h"
 #include "features/items/open_items.h"
 #include "features/shop/open_shop.h"
-#include "game/coop_sdk.h"
-#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
@@ -36,12 +33,6 @@ template<MapType map> void openStageOn(int id) {
     if (!stage) return red("副本还没开启");
     const auto before = InstanceData::firstUnpassed(stage->preInstanceId);
     before ? red("副本还没开启，请先通关“{0}”", before->name) : openStage(stage->id, Highlight::yes);
-}
-
-/// As far as is known.
-bool hasFirstPack() {
-    const auto pack = ActivityDatas::fristPayPackDto();
-    return !pack || pack->fristPayStatus != FirstPackState::CLAIMED;
 }
 
 template<int group> void openStore(int) { openLimitedStores(group); }
@@ -72,9 +63,9 @@ constexpr Door doors[] = {
     {Place::discountStore, "折扣商店", "折扣商店购买所得", openStore<Store::StoreGroup_Discount>, &limitedStoresGate},
     {Place::guildStore, "英灵殿商店", "英灵殿商店购买所得", openStore<Store::StoreGroup_Sociaty>, &limitedStoresGate,
      SociatyData::hasSociaty},
-    {Place::shop, "充值", "前往充值界面", openPlain<openShop>, nullptr, sellsDiamonds},
-    {Place::vip, "VIP", "购买VIP礼包所得", openPlain<openVip>, nullptr, offersVip},
-    {Place::firstTopUp, "首充界面", "前往首充界面", [](int) { openFirstTopUp(); }, nullptr, hasFirstPack},
+    {Place::shop, "充值", "前往充值界面", openPlain<openShop>},
+    {Place::vip, "VIP", "购买VIP礼包所得", openPlain<openVip>},
+    {Place::firstTopUp, "首充界面", "前往首充界面", [](int) { openFirstTopUp(); }},
     {Place::alchemy, "炼金术", "前往炼金术界面", openPlain<openAlchemy>},
     {Place::heroes, "英雄", "前往英雄界面", openPlain<openHeroes>, &heroesGate},
     {Place::equipment, "符文", "前往符文界面", openPlain<openEquipment>, &equipmentGate},

@@ -7,8 +7,6 @@
 #include "features/shop/stores/limit_notify_panel.h"
 #include "features/shop/stores/limit_store_win.h"
 #include "features/shop/top_up/store_win.h"
-#include "game/coop_sdk.h"
-#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "ui/notice.h"
 
@@ -20,8 +18,6 @@ void openShop() {
 }
 
 void openVip() { openWindow<StoreWin>(true); }
-
-bool offersVip() { return sellsDiamonds() || PlayerInfo::vipLevel() > 0; }
 
 void openLimitedStores(int group) {
     if (group == OccultStoreDto::StoreGroup_Sociaty && !SociatyData::hasSociaty())

@@ -14,8 +14,6 @@ inline constexpr Gate drawsGate{&ZizodConfigDto::LV_LIMIT_7};
 void openShop();
 /// The same on its VIP page.
 void openVip();
-/// VIP levels come with payments: whoever has none and can't pay has nothing from them.
-bool offersVip();
 
 /// The stores whose wares change, on an `OccultStoreDto::StoreGroup_`. The guild's is only for its members.
 void openLimitedStores(int group = OccultStoreDto::StoreGroup_Occult);

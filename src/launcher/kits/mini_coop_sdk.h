@@ -45,8 +45,6 @@ public:
     /// What the channel tells about itself; the launcher reads "loginChannel".
     virtual Value baseInfo() { return Value::map(); }
     virtual void showAdView() {}
-    /// Whether its players can buy something for money.
-    virtual bool takesPayments() { return true; }
     /// Downloads and installs an Android package; `progress` ends with 1. A kit without an installer fails.
     virtual void installApk(const std::string& /*url*/, const std::string& /*filePath*/,
                             std::function<void(double)> /*progress*/, std::function<void()> fail) {

@@ -13,7 +13,6 @@ public:
     void userCenter() override { openForm(true); }
     void greetWith(const std::string& words) override { greeting_ = words; }
     void gameLogin() override;
-    bool takesPayments() override { return false; }
 
 private:
     void openForm(bool canLeave);

@@ -11,7 +11,6 @@ namespace zizod::launcher {
 namespace {
 
 constexpr auto LOADING = "Loading";
-/// Only the last speaks of paying.
 constexpr std::array HINTS = {"英雄主动技能需要消耗能量值，放牌与受到攻击都能恢复能量值",
                               "摆出指定牌型，能触发英雄牌型技能",
                               "S级（橙色）英雄，天生自带两个牌型技能",
@@ -32,9 +31,7 @@ void closeWith(const Ref<ZizodButton>& button, void (*connect)(Ref<DisplayObject
     });
 }
 
-const char* randomHint(bool takesPayments) {
-    return HINTS[std::lround(MathUtil::intervalRandom(0, HINTS.size() - (takesPayments ? 1 : 2)))];
-}
+const char* randomHint() { return HINTS[std::lround(MathUtil::intervalRandom(0, HINTS.size() - 1))]; }
 
 } // namespace
 
@@ -63,13 +60,13 @@ Ref<ModalWin> confirm(const std::string& content, std::function<void()> ok, std:
     return layer;
 }
 
-void loading(const std::string& tip, bool takesPayments) {
+void loading(const std::string& tip) {
     clearLoading();
     const auto view = make<UIlauncher_L_ImageTips>();
     const auto layer = ModalWin::open(LOADING, view);
     layer->bg->alpha(1);
     keysLeaveBy(layer, [] {}); // The game below would ask unseen whether to quit.
-    view->decTxt->text(gettext(randomHint(takesPayments)));
+    view->decTxt->text(gettext(randomHint()));
     statusLine = view->tipTxt;
     showStatus(tip);
 }

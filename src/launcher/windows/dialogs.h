@@ -11,9 +11,8 @@ void alert(Scope& owner, const std::string& content, std::function<void()> step,
 Ref<ModalWin> confirm(const std::string& content, std::function<void()> ok, std::function<void()> cancel = {},
                       const std::string& okLabel = "", const std::string& cancelLabel = "");
 
-/// Covers everything with the loading screen: a hint for the game, and `tip` as its status line. Only who could pay
-/// is told what paying brings.
-void loading(const std::string& tip, bool takesPayments);
+/// Covers everything with the loading screen: a hint for the game, and `tip` as its status line.
+void loading(const std::string& tip);
 /// Does nothing while no loading screen is shown.
 void showStatus(const std::string& tip);
 void clearLoading();

@@ -76,6 +76,7 @@ TEST_F(ActivityHub, TheDotGoesWithTheLastReward) {
         tapAndWait(button);
     }
     showActivity(*this, 3);
+    tapAndWait("tag1");
     for (int tier = 1; tier <= 5; ++tier) tapAndWait(("tier" + std::to_string(tier) + "/doBtn").c_str());
     showActivity(*this, 2);
     for (int hunt = 0; hunt < 3; ++hunt) {

@@ -70,7 +70,7 @@ TEST_F(StaminaWindow, RefusalsComeInTheirOrderAndSendNothing) {
         const char* words;
     } cases[] = {{me().maxStrength, limit, "体力已满！"},
                  {0, limit + 1, "体力购买次数已用完!"},
-                 {0, 0, "钻石不足，看看哪里能得到？"}};
+                 {0, 0, "钻石不足，是否进行充值？"}};
     me().point = 19;
     for (const auto& one : cases) {
         me().strength = one.stamina;

@@ -45,7 +45,7 @@ TEST_F(OwnPage, ANewNameIsPaidForAndShownEverywhere) {
 TEST_F(OwnPage, WhoIsShortOfDiamondsIsLedToTheShop) {
     console("set point 199");
     tapAndWait("btn_changeName");
-    EXPECT_EQ(answerTo("新月"), "钻石不足");
+    EXPECT_EQ(answerTo("新月"), "钻石不足，请充值！");
     EXPECT_EQ(timesAsked("/player/changeNickName"), 0);
     EXPECT_FALSE(openedWindow<HeroInfoPanelWin>());
     tapAndWait("btnClose");

@@ -48,7 +48,7 @@ TEST_F(Guild, IsLeftAndFoundedInOneWindow) {
     EXPECT_EQ(FloatText::shownText(), "公会名不能超过7个字符或14个字母！");
     console("set point 299");
     taps({"btn_changeIcon", "iconList/3", "btn_create"});
-    EXPECT_EQ(wordsIn("message"), "钻石不足，看看哪里能得到？");
+    EXPECT_EQ(wordsIn("message"), "钻石不足，是否进行充值？");
     console("set point 300");
     taps({"~取消", "btn_create"});
     EXPECT_EQ(SociatyData::mySociaty()->icon, 3);

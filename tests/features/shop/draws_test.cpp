@@ -70,7 +70,7 @@ TEST_F(Draws, ATicketPaysWithoutDiamondsAndThePityLineCountsDown) {
     EXPECT_EQ(wordsIn("txt1"), "6") << "the first was free";
     EXPECT_EQ(wordsIn("pt/txt"), "再召唤8次，必得A级英雄或碎片");
     tapOn("tenBtn");
-    EXPECT_TRUE(search::first("~钻石不足，看看哪里能得到？"));
+    EXPECT_TRUE(search::first("~钻石不足，是否进行充值？"));
     EXPECT_EQ(timesAsked(DRAW), 2);
 }
 
@@ -84,7 +84,7 @@ TEST_F(Draws, AFreeDrawSaysSoAndNeedsNeitherTicketNorDiamonds) {
     tapOn("drawResult/okBtn");
     EXPECT_EQ(wordsIn("txt1"), "280");
     tapOn("oneBtn");
-    EXPECT_TRUE(search::first("~钻石不足，看看哪里能得到？"));
+    EXPECT_TRUE(search::first("~钻石不足，是否进行充值？"));
     EXPECT_EQ(timesAsked(DRAW), 1);
 
     tapOn("~取消");

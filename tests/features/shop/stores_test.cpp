@@ -2,7 +2,6 @@
 
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/open_shop.h"
-#include "features/shop/selling_kit.h"
 #include "features/shop/stores/limit_buy_win.h"
 #include "features/shop/stores/limit_notify_panel.h"
 #include "practice/realm.h"
@@ -41,7 +40,7 @@ TEST_F(Stores, TheArrowsPassAllStoresButTheGuildsWithoutAGuild) {
     me().sociatyId = "";
     openOn(Store::StoreGroup_Occult);
     EXPECT_FALSE(search::first("btn_left"));
-    EXPECT_EQ(wordsIn("ware1/lbl_unActive"), "商人来访时可购买");
+    EXPECT_EQ(wordsIn("ware1/lbl_unActive"), "VIP8即可购买");
     std::vector<std::string> titles{wordsIn("limitName")};
     while (search::first("btn_right") && titles.size() < 9) {
         tapOn("btn_right");
@@ -107,7 +106,6 @@ TEST_F(Stores, NewWaresCloseTheDialogAndAreNotAskedForWithoutAPause) {
 }
 
 TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
-    SellingKit::install();
     LimitStoreData::reset();
     server.settle();
     server.gateway.realm().signedInAs("veteran")->happened(practice::Event::battle);
@@ -120,7 +118,6 @@ TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
 }
 
 TEST_F(Stores, TheVipLevelThatUnlocksAStoreDoesSoAwayFromTheCityToo) {
-    SellingKit::install();
     openOn(Store::StoreGroup_Occult);
     tapOn("becomeVipBtn");
     comeToRest();

@@ -41,19 +41,16 @@ TEST_F(TopUpShop, OffersTheMembershipOnItsPlatform) {
     EXPECT_THAT(kit->asked, ElementsAre("membership"));
 }
 
-TEST_F(TopUpShop, WhereNothingIsSoldItLeadsToFreeDiamondsInsteadOfVipLevels) {
-    enter("novice");
-    openVip();
+TEST_F(TopUpShop, SaysWhereNothingIsSoldAndStillShowsTheVipLevels) {
+    openShop();
     comeToRest();
-    EXPECT_FALSE(search::first("vipPanel") || search::first("btn_recharge"));
-    EXPECT_TRUE(search::first("freeDiamonds/~10级开启")) << "the ladder is closed to him";
-    tapOn("freeDiamonds/~签到");
-    comeToRest();
-    EXPECT_TRUE(search::first("missBtn"));
+    EXPECT_EQ(wordsIn("nothingOnSale"), "当前渠道暂不出售钻石");
+    tapOn("btn_recharge");
+    EXPECT_TRUE(search::first("vipPanel"));
+    EXPECT_FALSE(search::first("nothingOnSale"));
 }
 
 TEST_F(TopUpShop, TheStripFollowsPaymentsToTheTop) {
-    SellingKit::install();
     openVip();
     comeToRest();
     console("topup 201");

@@ -3,13 +3,11 @@
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
 #include "controls/kept_list.h"
-#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/activities/data/hub_data.h"
 #include "features/activities/reward_rows.h"
 #include "features/common/digits.h"
 #include "features/shop/open_shop.h"
-#include "game/coop_sdk.h"
 #include "game/gain.h"
 #include "game/gates.h"
 #include "game/price.h"
@@ -17,7 +15,6 @@
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
-#include "shell/records/player_info.h"
 
 namespace zizod {
 namespace {
@@ -35,9 +32,6 @@ constexpr TierKind BY_BUYERS{FundList::BY_BUYERS, &WorldBoonDto::worldBoonReward
 void askForFund(const Request<WorldBoonDto>& request) {
     ask(request, gettext("开服基金")).apply([](WorldBoonDto& fund) { HubData::crowdfundingDatas(&fund); });
 }
-
-/// Whether the player can ever have the VIP level that it takes.
-bool mayJoinFund() { return sellsDiamonds() || PlayerInfo::vipLevel() >= GameInfo::config().WORLD_BOON_VIP_LIMIT; }
 
 void buyFund() {
     if (!vipReached(GameInfo::config().WORLD_BOON_VIP_LIMIT, "VIP{0}以上才能购买")) return;
@@ -81,9 +75,9 @@ public:
     CrowdfundingBuyWin() {
         tap(view->buyPanel->buyBtn, buyFund);
         tap(view->btn_vip, openShop);
-        view->btn_vip->visible(sellsDiamonds());
         showVipLevel(*view->mc_vipContainer);
         watchFund(BY_LEVEL, [this](const WorldBoonDto& fund) { fill(fund); });
+        askForFund(PartyAction::worldBoonDto());
     }
 
 private:
@@ -103,10 +97,6 @@ class CrowdfundingRewardWin : public CrowdfundingWinBase<UI100991_L_Crowdfunding
 public:
     CrowdfundingRewardWin() {
         tap(view->buyBtn, buyFund);
-        if (!mayJoinFund()) {
-            showAll({view->invitation, view->buyBtn}, false);
-            view->list->y(view->invitation->y());
-        }
         watchFund(BY_BUYERS, [this](const WorldBoonDto& fund) { fill(fund); });
     }
 
@@ -123,9 +113,7 @@ private:
 } // namespace
 
 CrowdfundingWin::CrowdfundingWin() {
-    askForFund(PartyAction::worldBoonDto());
-    // For whom it can't pay back, only the common gifts are left.
-    mayJoinFund() ? add(tabs_) : tabs_->toggleGroup->toggleGroup->select(1, true);
+    add(tabs_);
     tabs_->toggleGroup->toggleGroup->addEventListener(scope(), "change", [this] { showPage(); });
     nowAndOn(scope(), {HubData::CROWDFUNDINGDATAS_UPDATE}, [this] {
         dressTab(tabs_->toggleGroup->tag0, HubData::hasCrowdfundingBuyTip());
@@ -136,9 +124,8 @@ CrowdfundingWin::CrowdfundingWin() {
 
 void CrowdfundingWin::fit(double height) {
     height_ = height;
-    const double top = tabs_->parent() ? tabs_->height() : 0;
-    page_->y(top);
-    page_->fit(height - top);
+    page_->y(tabs_->height());
+    page_->fit(height - tabs_->height());
 }
 
 void CrowdfundingWin::showPage() {

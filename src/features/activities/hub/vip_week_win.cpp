@@ -2,13 +2,11 @@
 
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
-#include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/activities/data/hub_data.h"
 #include "features/activities/reward_rows.h"
 #include "features/common/digits.h"
 #include "features/shop/open_shop.h"
-#include "game/coop_sdk.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "shell/gettext.h"
@@ -51,7 +49,6 @@ void fillRow(Ref<UI100991_L_VipWeekItem> row, Ref<PartyRewardDto> pack) {
 VipWeekWin::VipWeekWin() {
     packs_ = {view->list, ROWS, &PartyRewardDto::index, fillRow};
     tap(view->btn_vip, openShop);
-    showAll({view->btn_vip, view->moreTxt}, sellsDiamonds());
     showVipLevel(*view->mc_vipContainer);
     on(scope(), HubData::VIPWEEK_UPDATE, [this] { fill(); });
     HubData::vipWeekDto() && HubData::vipWeekTime().left() > 0 ? fill() : fetchPacks();

@@ -13,7 +13,6 @@
 #include "features/shop/open_shop.h"
 #include "features/shop/stores/limit_buy_win.h"
 #include "features/shop/stores/ware_cell.h"
-#include "game/coop_sdk.h"
 #include "game/data/pack_list_event.h"
 #include "game/gain.h"
 #include "game/gates.h"
@@ -82,7 +81,6 @@ void LimitStoreWin::build() {
     offerMembership(*page_->zeltVIPPanel, page_->zeltVIPPanel->openBtn, *page_->contentList);
     tap(page_->unlockHeader->countdownRefreshBtn, [this] { refresh(); });
     tap(page_->lockContent->becomeVipBtn, openShop);
-    page_->lockContent->becomeVipBtn->visible(sellsDiamonds());
     bar_ = page(this, countersOf(group_), {.clearScene = true});
 
     nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE, ServerTimeManager::DATE_CHANGE_CHECK_TIME},
@@ -126,8 +124,7 @@ void LimitStoreWin::fill() {
     const int vip = GameInfo::config().OCCULT_STORE_OPEN_LIMIT_VIP;
     page_->lockContent->becomeVipBtn->label(gettext("马上成为VIP{0}", vip));
     page_->lockContent->vipDescText->text(
-        sellsDiamonds() ? gettext("VIP{0}永久开启此商店，神秘商店超大几率出现神话英雄-雷神的灵魂碎片", vip)
-                        : gettext("神秘商人不时来访，超大几率带来神话英雄-雷神的灵魂碎片"));
+        gettext("VIP{0}永久开启此商店，神秘商店超大几率出现神话英雄-雷神的灵魂碎片", vip));
     wares_.show(store_ ? LimitStoreData::waresOf(*store_) : std::vector<Ref<OccultStoreItemDto>>());
     spreadWares();
     fillArrows();

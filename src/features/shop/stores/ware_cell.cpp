@@ -6,7 +6,6 @@
 #include "controls/zizod_button.h"
 #include "display/ui_text_field.h"
 #include "features/shop/data/limit_store_data.h"
-#include "game/coop_sdk.h"
 #include "shell/gettext.h"
 #include "shell/records/game_info.h"
 #include "ui/icon.h"
@@ -67,9 +66,8 @@ void fillWareCell(UI10506_L_limit_StoreItem& cell, const OccultStoreDto& store, 
     showAll({cell.priceIcon, cell.lbl_price, cell.priceBg, cell.btn_buy}, store.open);
     cell.lbl_unActive->visible(!store.open && store.storeGroup == OccultStoreDto::StoreGroup_Occult);
     cell.lbl_unActive->isHtmlText(true);
-    cell.lbl_unActive->text(sellsDiamonds() ? gettext("<font color = '#f35859'>VIP{0}</font>即可购买",
-                                                      GameInfo::config().OCCULT_STORE_OPEN_LIMIT_VIP)
-                                            : gettext("商人来访时可购买"));
+    cell.lbl_unActive->text(
+        gettext("<font color = '#f35859'>VIP{0}</font>即可购买", GameInfo::config().OCCULT_STORE_OPEN_LIMIT_VIP));
     cell.mc_green->visible(LimitStoreData::isWanted(ware));
     showSign(*cell.mc_sign, *ware);
     showStock(cell, store, *ware);

@@ -10,7 +10,6 @@
 #include "features/common/share_height.h"
 #include "features/shop/data/store_data.h"
 #include "features/shop/membership_offer.h"
-#include "features/shop/top_up/free_diamonds.h"
 #include "game/coop_sdk.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -67,7 +66,6 @@ void StoreWin::build() {
 void StoreWin::resize() {
     Window::resize();
     spreadProducts();
-    if (!sellsDiamonds()) showFreeDiamonds(*view->freeDiamonds);
 }
 
 void StoreWin::spreadProducts() {
@@ -77,13 +75,9 @@ void StoreWin::spreadProducts() {
 
 void StoreWin::showPage(bool vip) {
     onVipPage_ = vip;
-    view->btn_recharge->label(gettext(!vip ? "查看" : sellsDiamonds() ? "充值" : "返回"));
+    view->btn_recharge->label(gettext(vip ? "充值" : "查看"));
     view->rechargeList->visible(!vip);
-    view->freeDiamonds->visible(!vip && !sellsDiamonds());
-    if (!sellsDiamonds()) {
-        view->titleTxt->text(gettext(vip ? "VIP特权" : "钻石来源"));
-        view->wordsTxt->text(gettext(vip ? "等级越高，好处越多" : "不用充值，一路上都能得到"));
-    }
+    view->nothingOnSale->visible(!vip && products_.records().empty());
     view->zeltVIPPanel->visible(!vip && isDovrelWeb());
     view->vipPanel->visible(vip);
     if (!vip) return;
@@ -91,19 +85,7 @@ void StoreWin::showPage(bool vip) {
     vipPage_->fill();
 }
 
-/// Without it the list of free diamonds takes its place.
-void StoreWin::showVipStrip(bool on) {
-    showAll({view->vipStrip, view->mc_vipName, view->mc_vipContainer, view->mc_vipBar, view->lbl_progress,
-             view->btn_recharge},
-            on);
-    const auto list = view->freeDiamonds;
-    const double top = on ? view->rechargeList->y() : view->vipStrip->y();
-    list->height(list->height() + list->y() - top);
-    list->y(top);
-}
-
 void StoreWin::fillVipStrip() {
-    showVipStrip(offersVip());
     const int level = PlayerInfo::vipLevel();
     const auto own = StoreData::vipRow(level), above = StoreData::vipRow(level + 1);
     const auto player = PlayerInfo::playerDto();
@@ -112,7 +94,7 @@ void StoreWin::fillVipStrip() {
 
     showVipLevel(*view->mc_vipContainer);
     showAll({view->lbl_des1, view->lbl_cost, view->mc_pointIcon, view->lbl_des2, view->lbl_vip, view->lbl_level},
-            above && sellsDiamonds());
+            bool(above));
     view->lbl_cost->text(int64_t(need) - progress);
     view->lbl_level->text(level + 1);
     view->lbl_progress->text(std::to_string(progress) + "/" + std::to_string(need));

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "controls/kept_list.h"
-#include "features/shop/open_shop.h"
 #include "features/shop/top_up/vip_page.h"
 #include "game/data/pay_product_info.h"
 #include "ui/window.h"
@@ -9,12 +8,10 @@
 namespace zizod {
 
 /// The top-up shop. Below the player's way to the next VIP level it shows either the channel's products or the VIP
-/// levels. A tap on a product hands it to the channel kit; what comes of that, only the server's pushes tell. Where the
-/// channel sells nothing, it leads to diamonds that cost no money.
+/// levels. A tap on a product hands it to the channel kit; what comes of that, only the server's pushes tell.
 class StoreWin : public Window<UI10503> {
 public:
-    explicit StoreWin(bool openVip = false)
-        : Window({.back = Back::node}), onVipPage_(openVip && offersVip()) {}
+    explicit StoreWin(bool openVip = false) : Window({.back = Back::node}), onVipPage_(openVip) {}
 
 private:
     struct Product : Counted {
@@ -25,7 +22,6 @@ private:
     void resize() override;
     void spreadProducts();
     void showPage(bool vip);
-    void showVipStrip(bool on);
     void fillVipStrip();
     void fillProducts();
 
