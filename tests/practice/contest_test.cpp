@@ -167,6 +167,11 @@ TEST_F(PracticeStakes, TheBetsThatPeopleOfferInTheChatCanBeTaken) {
         exchange(PvpBattleAction::exitRoom());
     }
     EXPECT_GT(offers, 0);
+
+    const auto invitation = replyTo(PvpQualifyingAction::accpetInviteDto())->itemsOf<InviteBattleNotify>().at(1);
+    const int before = gained();
+    EXPECT_EQ(errorOf(BetPvpAction::joinRoom(invitation->roomId, TEAM)), 0);
+    EXPECT_EQ(before - gained(), invitation->bet);
 }
 
 TEST_F(PracticeStakes, ALinkToABetNamesWhatItWillTake) {
@@ -184,6 +189,19 @@ TEST_F(PracticeStakes, ALinkToABetNamesWhatItWillTake) {
     EXPECT_EQ(MassageData::read(*heard->back())->data["betValue"].whole(), 1000);
     ann.exchange(PvpBattleAction::exitRoom());
     EXPECT_TRUE(as<ErrorResponse>(say(roomId)));
+}
+
+TEST(PracticeStakesOnDisk, NoRoomGetsANumberThatAnOldLinkMayName) {
+    const TemporaryStorage disk;
+    int highest = 0;
+    for (const auto& [stake, rooms] : World::get()["arenas"]["duels"].members())
+        for (const Value& room : rooms.items()) highest = std::max(highest, int(room["roomId"].whole()));
+    for (int twice = 0; twice < 2; ++twice) {
+        GatewayFixture run({.accounts = disk.path()});
+        run.login();
+        const int given = run.replyTo(BetPvpAction::createRoom(1000, TEAM))->roomId;
+        EXPECT_GT(given, std::exchange(highest, given));
+    }
 }
 
 TEST(PracticeStakesOnDisk, AStoppedGatewayPaysBackOnce) {

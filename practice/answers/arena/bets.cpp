@@ -21,17 +21,20 @@ struct LentTeam {
     Heroes heroes;
 };
 
-/// One of the people waits for whoever comes.
-struct StandingOffer {
-    int stake = 0;
-    std::string hostId;
+struct Offer {
+    Visit& host;
+    int stake;
+    Ref<Room> room = {}; ///< None where one of the people waits for whoever comes.
 };
 
-std::optional<StandingOffer> standingOffer(const Realm& realm, int roomId) {
+/// The one look-up: what it finds is what a link names and what is taken.
+std::optional<Offer> offerWith(Realm& realm, int roomId) {
+    if (const auto room = Room::withId(realm, roomId); room && room->rules.type == BET_ROOM)
+        return Offer{room->host(), room->rules.stake, room};
     for (const auto& [stake, rooms] : realm.world["arenas"]["duels"].members())
         for (const Value& room : rooms.items())
             if (room["roomId"].whole() == roomId)
-                return StandingOffer{toWhole(stake), room["roomPlayer1"]["playerId"].text()};
+                return Offer{realm.player(room["roomPlayer1"]["playerId"].text()), toWhole(stake)};
     return {};
 }
 
@@ -89,30 +92,24 @@ Ref<BattleRoomDto> offer(Visit& visit, int stake, const std::string& heroIds) {
     return openBet(visit, stake, heroIds, seekOpponent)->record();
 }
 
-Ref<Room> roomToJoin(const Visit& visit, int roomId) {
-    const auto room = Room::withId(visit.realm, roomId);
-    if (!room || room->rules.type != BET_ROOM) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
-    if (&room->host() == &visit) throw Refusal(Errors::BATTLE_ROOM_FULL, "不能加入自己的PK邀请");
-    if (room->isFull()) throw Refusal(Errors::BATTLE_ROOM_FULL, "房间已满");
-    return room;
+/// Who is invited may be younger than who offers.
+Offer offerToTake(Visit& visit, int roomId) {
+    requireBettor(visit, visit.config().LV_LIMIT_12);
+    const auto offer = offerWith(visit.realm, roomId);
+    if (!offer) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
+    if (&offer->host == &visit) throw Refusal(Errors::BATTLE_ROOM_FULL, "不能加入自己的PK邀请");
+    if (offer->room && offer->room->isFull()) throw Refusal(Errors::BATTLE_ROOM_FULL, "房间已满");
+    return *offer;
 }
 
-/// Who is invited may be younger than who offers.
-void checkBet(Visit& visit, int roomId) {
-    requireBettor(visit, visit.config().LV_LIMIT_12);
-    if (!standingOffer(visit.realm, roomId)) roomToJoin(visit, roomId);
-}
+void checkBet(Visit& visit, int roomId) { offerToTake(visit, roomId); }
 
 void joinBet(Visit& visit, int roomId, const std::string& heroIds) {
-    checkBet(visit, roomId);
-    if (const auto standing = standingOffer(visit.realm, roomId)) {
-        Visit& person = visit.realm.player(standing->hostId);
-        const auto comes = [&person](Room& room) { seatBettor(room, person, drawLentHeroes(person.realm)); };
-        openBet(visit, standing->stake, heroIds, comes);
-        return;
-    }
-    const auto room = roomToJoin(visit, roomId);
-    seatBettor(*room, visit, visit.isPerson() ? drawLentHeroes(visit.realm) : lentHeroes(heroIds));
+    const Offer offer = offerToTake(visit, roomId);
+    if (offer.room)
+        return seatBettor(*offer.room, visit, visit.isPerson() ? drawLentHeroes(visit.realm) : lentHeroes(heroIds));
+    const auto comes = [&person = offer.host](Room& room) { seatBettor(room, person, drawLentHeroes(person.realm)); };
+    openBet(visit, offer.stake, heroIds, comes);
 }
 
 void inviteFriend(Visit& visit, const std::string& friendId) {
@@ -142,10 +139,8 @@ const Feature betAnswers("bets", [](Answers& answers) {
 } // namespace
 
 int stakeOffered(const Visit& host, int roomId) {
-    const auto room = Room::withId(host.realm, roomId);
-    if (room && &room->host() == &host) return room->rules.stake;
-    const auto standing = standingOffer(host.realm, roomId);
-    return standing && standing->hostId == host.id() ? standing->stake : 0;
+    const auto offer = offerWith(host.realm, roomId);
+    return offer && &offer->host == &host ? offer->stake : 0;
 }
 
 } // namespace zizod::practice

@@ -4,7 +4,7 @@
 
 namespace zizod::practice {
 
-/// The stake of the bet room with this id in which he waits for an opponent; 0 when he waits in none.
+/// The stake of the bet with this room's id, if he is the one who offers it; else 0.
 int stakeOffered(const Visit& host, int roomId);
 
 } // namespace zizod::practice

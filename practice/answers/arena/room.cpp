@@ -12,8 +12,14 @@ namespace {
 
 struct Rooms {
     std::map<int, Ref<Room>> byId;
-    int lastId = 0;
 };
+
+/// Links to rooms stay in the chat, so no number is given twice, not even by the gateway's next run.
+struct RoomNumbers : Record {
+    int32_t last = Room::WRITTEN_IDS;
+    RECORD(RoomNumbers, Record, "practice.RoomNumbers", last)
+};
+SAVED_RECORDS(RoomNumbers)
 
 struct Seated {
     int roomId = 0;
@@ -48,9 +54,8 @@ const Feature roomAnswers("rooms", [](Answers& answers) {
 Ref<Room> Room::open(Visit& host, RoomRules rules) {
     requireNoDuel(host);
     leave(host);
-    Rooms& rooms = host.realm.live<Rooms>();
-    const auto room = make<Room>(host, std::move(rules), ++rooms.lastId);
-    rooms.byId[room->id] = room;
+    const auto room = make<Room>(host, std::move(rules), ++host.realm.state<RoomNumbers>().last);
+    host.realm.live<Rooms>().byId[room->id] = room;
     if (!host.isPerson()) host.live<Seated>().roomId = room->id;
     room->seekGuest();
     return room;

@@ -24,6 +24,9 @@ struct RoomRules {
 /// game begins. An account sits in one room at most and leaves it with his link; a person may sit in many.
 class Room : public Counted {
 public:
+    /// Up to this number they belong to the rooms that the world's data tell of.
+    static constexpr int WRITTEN_IDS = 10'000;
+
     /// Refuses while he is in a duel. He leaves the room that he was in.
     static Ref<Room> open(Visit& host, RoomRules rules);
     /// These two are empty where there is none.
