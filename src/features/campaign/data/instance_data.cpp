@@ -18,7 +18,7 @@ struct Maps {
     std::array<Areas, 3> areas; // None is without a stage, or has an empty place.
     std::array<int, 3> remembered = {};
     std::map<int, Ref<InstanceDto>> details;
-    int equipAttempts = 0, equipAttemptsUsed = 0;
+    Ref<EquipInstanceDto> equipment = make<EquipInstanceDto>();
     bool passArea = false;
 };
 
@@ -78,8 +78,7 @@ void InstanceData::saveMainAreaList(const Ref<ListDto>& areas) {
 void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { maps().areas[BOSS_MAP] = groupByArea(map); }
 
 void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) {
-    maps().equipAttempts = map ? map->totalCount : 0;
-    maps().equipAttemptsUsed = map ? std::max(map->challengeCount, 0) : 0;
+    maps().equipment = map ? map : make<EquipInstanceDto>();
     maps().areas[EQUIP_MAP] = groupByArea(map);
 }
 
@@ -93,10 +92,22 @@ Areas InstanceData::visibleAreas(MapType map) {
     return visible;
 }
 
-int InstanceData::equipAttemptsLeft() { return std::max(maps().equipAttempts - maps().equipAttemptsUsed, 0); }
+int InstanceData::equipAttemptsLeft() {
+    const EquipInstanceDto& equipment = *maps().equipment;
+    return toWhole(std::max(0.0, double(equipment.totalCount) - std::max(equipment.challengeCount, 0)));
+}
+
+int InstanceData::sEquipBuyTimes() { return maps().equipment->payCount; }
+
+int InstanceData::sEquipBuyLimitTimes() { return maps().equipment->payMaxQuota; }
+
+int InstanceData::sEquipBuyCost() { return maps().equipment->depletePoint; }
+
+int InstanceData::sEquipCurInstanceId() { return maps().equipment->parentInstanceId; }
 
 void InstanceData::useEquipAttempts(int count) {
-    maps().equipAttemptsUsed += count;
+    int32_t& used = maps().equipment->challengeCount;
+    used = toWhole(double(used) + count);
     post(UPDATE_EQUIP_ATTEMPTS);
 }
 
@@ -194,7 +205,8 @@ void InstanceData::resetDetail() { maps().details.clear(); }
 
 void InstanceData::beginDay() {
     resetDetail();
-    useEquipAttempts(-maps().equipAttemptsUsed);
+    maps().equipment->challengeCount = maps().equipment->payCount = 0;
+    post(UPDATE_EQUIP_ATTEMPTS);
     requestSpecialData();
 }
 

@@ -32,6 +32,10 @@ public:
     static std::vector<Ref<AreaDto>> visibleAreas(MapType map);
     /// Those that all equipment stages share.
     static int equipAttemptsLeft();
+    static int sEquipBuyTimes();      ///< How many were bought today.
+    static int sEquipBuyLimitTimes(); ///< How many can be.
+    static int sEquipBuyCost();       ///< Of one, in diamonds.
+    static int sEquipCurInstanceId(); ///< The equipment stage that the player has come to.
     static void useEquipAttempts(int count);
 
     static std::optional<StagePlace> getJumpInfoById(int id);
