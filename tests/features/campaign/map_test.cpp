@@ -183,19 +183,32 @@ TEST_F(Map, ReturnsToAStageThatWasFoughtAgainUntilTheCityClearsIt) {
     EXPECT_TRUE(map()->getBtnById(InstanceData::getNextInstanceIdByType(COMMON_MAP)));
 }
 
-TEST_F(Map, ComesBackOnThePageThatHasLedAway) {
+TEST_F(Map, IsBuiltAnewForWhoComesBack) {
     openEliteMap();
     arrive();
-    drag({150, 300}, {650, 300});
-    pass(1);
-    const auto page = wordsIn("instanceTitle");
-    openShop();
-    comeToRest();
-    EXPECT_FALSE(map());
-    press("btnClose");
-    arrive();
-    EXPECT_TRUE(search::first("btn_main"));
-    EXPECT_EQ(wordsIn("instanceTitle"), page);
+    for (const int remembered : {0, 9002}) {
+        if (remembered) returnToStage(remembered);
+        arrive();
+        openShop();
+        comeToRest();
+        EXPECT_FALSE(map());
+        press("btnClose");
+        arrive();
+        EXPECT_TRUE(map()->getBtnById(remembered ? remembered : InstanceData::getNextInstanceIdByType(COMMON_MAP)));
+    }
+}
+
+TEST_F(NewMap, TheFirstTopUpIsOfferedOnlyAfterTheVictory) {
+    reach(11070);
+    showMap();
+    for (const bool won : {false, true}) {
+        won ? comeBackFrom(11070, "1") : returnToStage(11070);
+        arrive();
+        pass(8);
+        if (const auto offer = openedWindow<InstancePreciousNotifyWin>()) offer->close();
+        pass(2);
+        EXPECT_EQ(bool(openedWindow<FirstRechargeWin>()), won);
+    }
 }
 
 TEST_F(Map, StaysAwayWhenItsListsAreRefused) {

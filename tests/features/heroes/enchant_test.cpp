@@ -48,7 +48,7 @@ TEST_F(Enchanting, AHeroWithoutGearIsLedToWhereHeGetsSome) {
     pass(1.2);
     EXPECT_EQ(openedWindow<HeroInfoScene>()->hero(), hero(NOVICE));
     tapAndWait("btnClose");
-    EXPECT_EQ(wordsIn("nameTxt"), hero(NOVICE)->name);
+    EXPECT_EQ(wordsIn("hintTxt"), "请先选择一位英雄");
 }
 
 TEST_F(Enchanting, TheRuneAndItsHeroGrowAndAUsedUpStackLeavesTheList) {

@@ -68,12 +68,12 @@ TEST_F(Potions, AHoldGoesOnFromLevelToLevelUntilThePotionsRunOut) {
     EXPECT_TRUE(openedWindow<ItemComFromWin>());
 }
 
-TEST_F(Potions, AreStillOutWhenThePlayerComesBack) {
+TEST_F(Potions, ThePlayerComesBackToTheHerosGrowth) {
     openFor(HEALER);
     openShop();
     comeToRest();
     tapAndWait("btnClose");
-    EXPECT_TRUE(search::first("drinkPanel/expBar"));
+    EXPECT_FALSE(search::first("drinkPanel/expBar"));
     EXPECT_EQ(openedWindow<HeroInfoScene>()->hero()->staticId, HEALER);
 }
 

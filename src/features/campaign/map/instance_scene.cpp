@@ -174,21 +174,12 @@ void InstanceScene::scrollEnded() {
 
 void InstanceScene::arrive(int index) {
     page_ = index;
-    rememberPlace();
     showArrows(index);
     showChests(*bottom_->boxContainer, areas_.empty() ? nullptr : areas_[index]);
     if (!areas_.empty()) landscape_->show(map_, areas_[index]->id);
     // The neighbours load their bosses now, so that a turn waits for nothing.
     for (const int beside : {index - 1, index + 1})
         if (beside >= 0 && beside < std::ssize(areas_)) pageAt(beside);
-}
-
-void InstanceScene::rememberPlace() {
-    if (areas_.empty()) return;
-    const AreaDto& area = *areas_[page_];
-    const auto next = InstanceData::getCurInstance(area);
-    comeBack(
-        [map = map_, stage = next ? next->id : area.instances.front()->id](Done) { open(map, {.focused = stage}); });
 }
 
 void InstanceScene::showArrows(int index) {

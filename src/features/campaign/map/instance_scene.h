@@ -46,7 +46,6 @@ private:
     void turnBy(int pages);
     void scrollEnded();
     void arrive(int index);
-    void rememberPlace();
     void showArrows(int index);
 
     // What there is to tell, one after the other.

@@ -98,7 +98,6 @@ void UpgradeRuneScene::pickHero() {
 
 void UpgradeRuneScene::selectHero(Ref<PetDto> picked) {
     if (!picked || std::exchange(heroId_, picked->staticId) == picked->staticId) return;
-    comeBack([heroId = heroId_](Done done) { openWindow<UpgradeRuneScene>(heroId)->whenShown(std::move(done)); });
     slot_ = NO_SLOT;
     materials_->dropChoice();
     fill();

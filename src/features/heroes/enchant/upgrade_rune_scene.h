@@ -10,8 +10,7 @@ namespace zizod {
 /// Enchanting: the player picks a hero and one of the runes that he wears, and feeds it materials from the backpack.
 class UpgradeRuneScene : public Window<UI100816> {
 public:
-    /// Opens on this hero, if there is one.
-    explicit UpgradeRuneScene(int heroId = 0) : Window({.back = Back::node}), heroId_(heroId) {}
+    UpgradeRuneScene() : Window({.back = Back::node}) {}
 
     /// As if he had been picked.
     void selectHero(Ref<PetDto> hero);
@@ -39,7 +38,7 @@ private:
     Ref<RuneDto> rune() const;
     int experience() const;
 
-    int heroId_, slot_ = NO_SLOT;
+    int heroId_ = 0, slot_ = NO_SLOT;
     std::vector<RuneControl> slots_;
     std::optional<EnchantMaterials> materials_;
     Ref<RunePetIconCallPanel> heroTile_;

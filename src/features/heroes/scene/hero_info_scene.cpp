@@ -48,7 +48,7 @@ void glow(CombineAnimation& light, bool on) {
 } // namespace
 
 HeroInfoScene::HeroInfoScene(std::string packId, Tab tab)
-    : Window({.back = Back::node}), firstHero_(std::move(packId)), tab_(tab) {}
+    : Window({.back = Back::node}), firstHero_(std::move(packId)), firstTab_(tab) {}
 
 void HeroInfoScene::build() {
     BackPackDataModel::checkTheBackRunesPutOn();
@@ -110,7 +110,7 @@ void HeroInfoScene::completeList() {
     dispatchEventWith(HERO_LIST_CREATED);
     if (!hero_) selectedHeroByPackID(firstHero_);
     if (!hero_ && strip_->pick([](auto&) { return true; })) onMyPetListTouch();
-    if (hero_) showTab(tab_);
+    if (hero_) showTab(firstTab_);
 }
 
 void HeroInfoScene::selectedHeroByPackID(const std::string& packId) {
@@ -132,13 +132,7 @@ void HeroInfoScene::onMyPetListTouch() {
     show(picked);
     slidePanelsIn();
     figures_->change(picked->spine);
-    rememberPlace();
-}
-
-void HeroInfoScene::rememberPlace() {
-    comeBack([packId = hero_->packId, tab = tab_](Done done) {
-        openWindow<HeroInfoScene>(packId, tab)->whenShown(std::move(done));
-    });
+    comeBack([packId = hero_->packId](Done done) { openWindow<HeroInfoScene>(packId)->whenShown(std::move(done)); });
 }
 
 void HeroInfoScene::refresh() {
@@ -187,9 +181,6 @@ void HeroInfoScene::showTab(Tab tab) {
     lower->skillPanel->visible(!potions);
     glow(*ui()->addLvBtn->eff, potions);
     glow(*ui()->intensifyBtn->eff, !potions);
-    if (!hero_) return; // The tab that was asked for waits for the first hero.
-    tab_ = tab;
-    rememberPlace();
 }
 
 DrinkPanelControl::Icons HeroInfoScene::GetDrinkIcons() const {

@@ -50,11 +50,10 @@ private:
     void show(Ref<PetDto> hero);
     void slidePanelsIn();
     void showTab(Tab tab);
-    void rememberPlace();
     void onDispose() override;
 
     std::string firstHero_;
-    Tab tab_;
+    Tab firstTab_;
     Ref<PetDto> hero_;
     Ref<CommonPlayerInfo> bar_;
     Ref<TouchSlide> swipe_;
