@@ -76,7 +76,8 @@ TEST_F(StageWindow, EquipmentStagesShareTheAttemptsOfTheDay) {
     console("skip 86400");
     EXPECT_EQ(wordsIn("lbl_attempts"), "今日剩余次数：5");
     showStage(OTHER_GEAR);
-    EXPECT_EQ(wordsIn("lbl_times"), "5");
+    EXPECT_EQ(wordsIn("sweepBtn2"), "扫荡5次");
+    EXPECT_FALSE(search::first("lbl_times")) << "only elite stages have attempts of their own";
 }
 
 TEST_F(StageWindow, EliteAttemptsRunOutAndAreBought) {

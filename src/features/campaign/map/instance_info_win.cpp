@@ -125,8 +125,8 @@ void InstanceInfoWin::refresh() {
     panel->sweepBtn1->visible(stage_->pass);
     panel->sweepBtn2->visible(stage_->pass);
     panel->sweepBtn2->label(outOfAttempts() ? gettext("无法扫荡") : gettext("扫荡{0}次", runsOf(Sweep::series)));
-    panel->bgPanel->mc_leftTimes->visible(attemptsLeft().has_value());
-    panel->bgPanel->lbl_times->visible(attemptsLeft().has_value());
+    panel->bgPanel->mc_leftTimes->visible(map_ == BOSS_MAP);
+    panel->bgPanel->lbl_times->visible(map_ == BOSS_MAP);
     panel->bgPanel->lbl_times->text(attemptsLeft().value_or(0));
     panel->bgPanel->btn_Add->visible(map_ == BOSS_MAP && outOfAttempts());
 }
