@@ -9,15 +9,13 @@
 #include "ui/popups.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace zizod {
 namespace {
 
 constexpr int SPRITES = 50;
 constexpr double LONGEST_DELAY = 0.5, SCATTER_SECONDS = 1.3, FLIGHT_SECONDS = 0.2;
-/// The pieces burst into a disc above the middle.
-constexpr double SCATTER_RISE = 100, LEAST_SCATTER = 80, MOST_SCATTER = 320;
+constexpr double SCATTER_RISE = 100;
 
 } // namespace
 
@@ -53,11 +51,9 @@ void DropEffect::launch(Ref<DisplayObject> sprite, Point target) {
         arrived_.once();
         dispose();
     });
-    const double angle = MathUtil::intervalRandom(0, 2 * std::numbers::pi);
-    const double distance = MathUtil::intervalRandom(LEAST_SCATTER, MOST_SCATTER);
     tween(scope(), sprite, SCATTER_SECONDS, Ease::easeOutElastic)
         .delay(MathUtil::intervalRandom(0, LONGEST_DELAY))
-        .moveTo(middle.x + distance * std::cos(angle), middle.y - SCATTER_RISE + distance * std::sin(angle))
+        .moveTo(MathUtil::intervalRandom(0, 2 * middle.x), middle.y - SCATTER_RISE)
         .next(flight);
 }
 
