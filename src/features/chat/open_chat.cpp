@@ -69,8 +69,8 @@ void whisperTo(Ref<WhisperTargetData> partner) {
 
 void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper) { showCard(std::move(player), {}, whisper); }
 
-void openPlayerInfo(const std::string& playerId, WhisperButton whisper, int teamIndex) {
-    ask(PlayerAction::getBattleTarget(0, playerId, teamIndex), "请求玩家信息")
+void openPlayerInfo(const std::string& playerId, WhisperButton whisper, int teamIndex, const std::string& loadingText) {
+    ask(PlayerAction::getBattleTarget(0, playerId, teamIndex), loadingText)
         .then(Session::scope(), [whisper](TargetInfoDto& card) { showCard(&card, {}, whisper); });
 }
 

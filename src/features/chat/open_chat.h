@@ -20,7 +20,8 @@ void whisperTo(Ref<WhisperTargetData> partner);
 /// The popup about another player: heroes, achievements, and the buttons of friendship.
 void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper = WhisperButton::shown);
 /// Asks for his card first, with that team of his: 0 is the main one, 2 the ladder's defence.
-void openPlayerInfo(const std::string& playerId, WhisperButton whisper = WhisperButton::shown, int teamIndex = 0);
+void openPlayerInfo(const std::string& playerId, WhisperButton whisper = WhisperButton::shown, int teamIndex = 0,
+                    const std::string& loadingText = "请求玩家信息");
 /// With the button that deletes him. His card is asked for if the record has none.
 void openPlayerInfo(Ref<FriendPlayerDto> player);
 

@@ -1,7 +1,6 @@
 #include "features/arena/ladder/challenge_rank_win.h"
 
-#include "features/chat/open_chat.h"
-#include "messages/pet.h"
+#include "features/arena/ladder/rival_info.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
 #include "ui/icons/player_role_panel.h"
@@ -45,9 +44,7 @@ ChallengeRankWin::ChallengeRankWin(std::vector<Ref<RivalPlayerDto>> top)
 void ChallengeRankWin::build() {
     rows_ = {view->list, {.gapY = 8, .left = 5, .top = 5, .bottom = 5}, {}, fillRank};
     rows_.show(top_);
-    rows_.onPick([this] {
-        openPlayerInfo(rows_.selected()->playerDto->id, WhisperButton::hidden, PetTeamDto::TeamIndex_Rival);
-    });
+    rows_.onPick([this] { openRivalInfo(rows_.selected()->playerDto->id); });
 }
 
 } // namespace zizod

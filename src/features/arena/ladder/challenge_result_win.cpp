@@ -3,7 +3,7 @@
 #include "base/local_time.h"
 #include "base/text.h"
 #include "controls/display_group.h"
-#include "features/chat/open_chat.h"
+#include "features/arena/ladder/rival_info.h"
 #include "shell/gettext.h"
 #include "shell/records/game_info.h"
 #include "ui/icons/player_role_panel.h"
@@ -50,7 +50,7 @@ ChallengeResultWin::ChallengeResultWin(std::vector<Ref<RivalLogDto>> log)
 void ChallengeResultWin::build() {
     rows_ = {view->list, {.gapY = 8, .left = 5, .top = 5, .bottom = 5}, {}, fillResult};
     rows_.show(log_);
-    rows_.onPick([this] { openPlayerInfo(rows_.selected()->competitorId, WhisperButton::hidden); });
+    rows_.onPick([this] { openRivalInfo(rows_.selected()->competitorId, PetTeamDto::TeamIndex_Main); });
     view->emptyTxt->visible(log_.empty());
 }
 

@@ -2,8 +2,7 @@
 
 #include "controls/tap.h"
 #include "display/tween.h"
-#include "features/chat/open_chat.h"
-#include "messages/pet.h"
+#include "features/arena/ladder/rival_info.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/icons/zelt_vip_panel.h"
 
@@ -58,8 +57,7 @@ Ref<RivalCards::Card> RivalCards::makeCard(const RivalPlayerDto& rival) {
     card->figurePos->add(figure);
     press(figure, [this] { swiped_ = false; });
     tap(figure, [this, id = player.id] {
-        if (!isMoving_ && !swiped_ && !id.empty())
-            openPlayerInfo(id, WhisperButton::hidden, PetTeamDto::TeamIndex_Rival);
+        if (!isMoving_ && !swiped_ && !id.empty()) openRivalInfo(id);
     });
     return card;
 }
