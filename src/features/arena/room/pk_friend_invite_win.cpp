@@ -9,7 +9,6 @@
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
-#include "shell/records/rows.h"
 #include "shell/session.h"
 
 namespace zizod {
@@ -32,11 +31,6 @@ PkFriendInviteWin::PkFriendInviteWin(SendInvitation send, Friends friends, std::
     : send_(std::move(send)), friends_(std::move(friends)), invited_(std::move(invited)) {
     on(scope(), PvpEvents::BATTLE_ROOM_CHANGE, [this](const auto& change) {
         if (change->type == BattleRoomNotify::NotifyType_Join) close();
-    });
-    on(scope(), PvpEvents::INVITATION_REFUSED, [this](const auto& refusal) {
-        if (const auto refuser = firstWith(friends_, &FriendPlayerDto::nickname, refusal->refuser))
-            invited_.erase(refuser->id);
-        list_.refresh();
     });
 }
 
