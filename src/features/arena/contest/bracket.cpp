@@ -48,7 +48,7 @@ std::string describe(const Match& match, int level) {
     if (match.matchState != Match::MatchState_Over) return "";
     const auto card = match.winPlayerId == match.player1Id ? match.playerInfo1 : match.playerInfo2;
     const std::string name = card && card->battleMemberDto ? card->battleMemberDto->name : "";
-    return "<font color='#7dc4ff'>" + escapeMarkup(name) + "</font>" +
+    return "<font color='#2a8bd6'>" + escapeMarkup(name) + "</font>" +
            gettext(level == Match::MatchType_Champion ? "获得冠军" : "晋级");
 }
 

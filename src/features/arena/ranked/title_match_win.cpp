@@ -49,7 +49,7 @@ void TitleMatchWin::build() {
     view->lbl_time->isHtmlText(true);
     countdown_.start(scope(), {TitleMatchData::getLeftTime()}, [this](int left) {
         secondsLeft_ = left;
-        view->lbl_time->text(gettext("剩余时间") + "<font color='#ff6b5e'>" + countDownFormat(left) + "</font>");
+        view->lbl_time->text(gettext("剩余时间") + "<font color='#ff0000'>" + countDownFormat(left) + "</font>");
     });
 
     gifts_ = {view->list_gifts, {.gapY = 24}, {}, [this](auto& row, auto& tier) { fillGift(*row, *tier); }};

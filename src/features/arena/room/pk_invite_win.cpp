@@ -25,7 +25,7 @@ void PkInviteWin::fillRow(Row& row, const Ref<InviteBattleNotify>& invitation) {
     showDuellist(row, sender, sender.name);
     row.lbl_betDes->isHtmlText(true);
     row.lbl_betDes->text(
-        bet ? gettext("<font color = '#C9B6F2'>好友下注：</font><font color = '#7FD8FF'>{0}钻</font>", invitation->bet)
+        bet ? gettext("<font color = '#C9B6F2'>好友下注：</font><font color = '#1DABDB'>{0}钻</font>", invitation->bet)
             : "");
     tap(row.btn_refuse, [id = sender.id] { TitleMatchData::handleInviteBattle(id, false); });
     tap(row.btn_invite, [this, invitation, bet] { bet ? offerBet(invitation) : acceptDuel(invitation->sender->id); });

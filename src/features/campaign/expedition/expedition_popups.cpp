@@ -31,7 +31,7 @@ constexpr const char* RULES[] = {
 void ExpeditionChestWin::build() {
     const bool final = ExpeditionManager::isFinalChest(*chest_);
     view->lbl_name->text(gettext(final ? "通关宝箱" : "宝箱"));
-    view->lbl_des->text(gettext(final ? "通关后有几率获得以下物品" : "打开后获得以下物品"));
+    view->lbl_des->text(final ? gettext("通关后有几率获得以下物品") : "");
     view->btn_buy->visible(false);
 
     const auto units = present(chest_->rewardItems);

@@ -24,7 +24,7 @@
 namespace zizod {
 namespace {
 
-constexpr uint32_t GREEN = 0x7DFF9A, RED = 0xFF8A7A;
+constexpr uint32_t GREEN = 0x00FF33, RED = 0xFF0000;
 
 bool isWorldBoss(const PartyInstanceDto& entry) { return entry.type == PartyInstanceDto::InstanceType_WorldBoss; }
 

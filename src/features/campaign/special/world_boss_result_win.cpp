@@ -34,7 +34,7 @@ void WorldBossResultWin::build() {
 void WorldBossResultWin::showResult(const std::string& bossName, int damage, int gold) {
     view->lbl_des->isHtmlText(true);
     view->lbl_des->text(
-        gettext("本次战斗你对<font color = '#FFCC00'>{0}</font>造成了\n<font color = '#FF6B5E'>{1}</font>伤害",
+        gettext("本次战斗你对<font color = '#FFCC00'>{0}</font>造成了\n<font color = '#FF0000'>{1}</font>伤害",
                 escapeMarkup(bossName), damage));
     view->lbl_money->text(gold);
 }
