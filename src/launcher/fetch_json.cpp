@@ -6,6 +6,12 @@
 #include "platform/json.h"
 
 namespace zizod::launcher {
+namespace {
+
+constexpr size_t LARGEST_REPLY = 1 << 20;
+constexpr std::chrono::seconds LIMIT{30};
+
+} // namespace
 
 void fetchJson(Scope& owner, const std::string& location, std::function<void(const Value&)> done,
                std::function<void()> failed) {
@@ -20,7 +26,7 @@ void fetchJson(Scope& owner, const std::string& location, std::function<void(con
         }
         done(reply);
     };
-    fetch(owner, {location}, arrived, failed);
+    fetch(owner, {.location = location, .largest = LARGEST_REPLY, .limit = LIMIT}, arrived, failed);
 }
 
 } // namespace zizod::launcher

@@ -5,7 +5,8 @@
 
 namespace zizod::launcher {
 
-/// Like `fetch`, but a reply that is no JSON fails too.
+/// Like `fetch`, but a reply that is no JSON fails too, and so does one of more than 1 MiB or that takes more than 30
+/// s.
 void fetchJson(Scope& owner, const std::string& location, std::function<void(const Value&)> done,
                std::function<void()> failed = {});
 

@@ -9,7 +9,7 @@
 namespace zizod {
 namespace {
 
-constexpr size_t LARGEST_REPLY = 512 << 20;
+constexpr size_t LEAST_A_MINUTE = 30'000;
 
 using Pool = std::shared_ptr<CURLM>;
 
@@ -31,7 +31,8 @@ struct Listeners {
 /// One request on the web; destroying it breaks it off.
 class Transfer {
 public:
-    explicit Transfer(const HttpRequest& request) : range_(request.range) {
+    explicit Transfer(const HttpRequest& request)
+        : range_(request.range), largest_(range_ ? range_->size() : request.largest) {
         set(CURLOPT_URL, request.location.c_str());
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -110,7 +111,7 @@ private:
 
     static size_t receive(char* bytes, size_t, size_t size, void* transfer) {
         auto& self = *static_cast<Transfer*>(transfer);
-        if (self.body_.size() + size > (self.range_ ? size_t(self.range_->size()) : LARGEST_REPLY)) return 0;
+        if (self.body_.size() + size > self.largest_) return 0;
         self.body_.append(bytes, size);
         return size;
     }
@@ -119,9 +120,28 @@ private:
     Owned<curl_slist, curl_slist_free_all> headers_;
     Owned<CURL, curl_easy_cleanup> handle_{curl_easy_init()};
     std::optional<ByteRange> range_;
+    size_t largest_;
     std::optional<CURLcode> result_;
     std::string contentRange_;
     Bytes body_;
+};
+
+/// When to give up on a server that answers, but so slowly that it might as well not.
+class Patience {
+public:
+    explicit Patience(Ms limit) : limit_(limit) {}
+
+    bool isOver(size_t loaded) {
+        const Ms now = Loop::get().now();
+        if (limit_ > Ms(0) && now - start_ > limit_) return true;
+        if (now - minute_ < std::chrono::minutes(1)) return false;
+        minute_ = now;
+        return loaded - std::exchange(loaded_, loaded) < LEAST_A_MINUTE;
+    }
+
+private:
+    Ms limit_, start_ = Loop::get().now(), minute_ = start_;
+    size_t loaded_ = 0;
 };
 
 /// Tells the end, unless the task was cancelled meanwhile. The query stays out of the log: it may hold login data.
@@ -140,12 +160,13 @@ void reportProgress(const Listeners& tell, int64_t loaded, int64_t total) {
 
 std::function<void(const Task&)> webStep(const HttpRequest& request, Listeners tell) {
     return [transfer = std::make_shared<Transfer>(request), location = request.location, tell = std::move(tell),
-            told = size_t(0)](const Task& task) mutable {
+            patience = Patience(request.limit), told = size_t(0)](const Task& task) mutable {
         transfer->work();
         Bytes& body = transfer->body();
         if (std::exchange(told, body.size()) != body.size()) reportProgress(tell, told, transfer->total());
-        if (!transfer->over()) return;
-        const std::string fault = transfer->fault();
+        const bool over = transfer->over();
+        if (!over && !patience.isOver(body.size())) return;
+        const std::string fault = over ? transfer->fault() : "too slow";
         conclude(task, tell, location, fault, std::move(body));
     };
 }

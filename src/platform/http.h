@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -22,11 +23,13 @@ struct HttpRequest {
     std::string location;
     std::map<std::string, std::string> form = {}, headers = {};
     std::optional<ByteRange> range = {}; ///< The request fails unless exactly these bytes come.
+    size_t largest = 512 << 20;          ///< A longer reply fails.
+    std::chrono::milliseconds limit{};   ///< For the whole of it; 0 is none.
 };
 
 /// Exactly one of `done` and `failed` comes, later, unless the task is cancelled, which is allowed inside `progress`.
-/// A status of 400 or more fails, and so do 20 s without a connection or 30 s without a byte. `total` is 0 while
-/// unknown.
+/// A status of 400 or more fails, and so do 20 s without a connection, 30 s without a byte, and a minute with fewer
+/// than 30,000. `total` is 0 while unknown.
 Task fetch(Scope& scope, HttpRequest request, std::function<void(Bytes)> done, std::function<void()> failed = {},
            std::function<void(int64_t loaded, int64_t total)> progress = {});
 
