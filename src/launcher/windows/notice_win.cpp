@@ -6,8 +6,6 @@
 #include "launcher/installation.h"
 #include "launcher/windows/modal_win.h"
 #include "launcher/windows/scroll_area.h"
-#include "platform/json.h"
-#include "shell/app_utils.h"
 #include "shell/layers.h"
 #include "shell/params.h"
 #include "views/uilauncher.h"
@@ -15,7 +13,8 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr auto NOTICE_WIN = "NoticeWinII", READ_KEY = "noticesRead";
+constexpr auto NOTICE_WIN = "NoticeWinII";
+constexpr int MOST_NOTICES = 50;
 
 /// One notice: its head, and below it the body while it is open.
 class Item : public Container {
@@ -54,35 +53,31 @@ std::string noticeLocation() {
            (isQA() ? "_content_qa.json" : "_content.json");
 }
 
-void openBoard(Scope& owner, const Value::Items& notices, std::function<void()> closed) {
-    const auto view = make<UIlauncher_L_NoticePanelII>();
-    ModalWin::open(NOTICE_WIN, view)->closeAtEnd(owner);
-    const Rect board = view->bg->bounds();
-    const auto list = addScrollArea(*view, {board.x, board.y + design(5), board.width, board.height - design(15)},
-                                    {.gapY = design(8), .left = design(25), .top = design(25), .bottom = design(15)});
-    for (const Value& notice : notices) list->content().add(make<Item>(notice, *list));
-    wayOut(view->closeBtn, [closed = std::move(closed)] {
-        ModalWin::close(NOTICE_WIN);
-        closed();
+/// The board stays as it is when there is nothing to read.
+void fetchNotices(ScrollBox& list) {
+    fetchJson(list.scope(), noticeLocation(), [&list](const Value& file) {
+        const Value& data = file["data"];
+        for (const Value& notice : data.isMap() ? Value::Items{data} : data.items()) {
+            if (list.content().count() == MOST_NOTICES) break;
+            list.content().add(make<Item>(notice, list));
+        }
+        list.relayout();
     });
 }
 
 } // namespace
 
-void showNews(Scope& owner, std::function<void()> done) {
-    fetchJson(
-        owner, noticeLocation(),
-        [&owner, done](const Value& file) {
-            const Value& data = file["data"];
-            const auto notices = data.isMap() ? Value::Items{data} : data.items();
-            const std::string news = writeJson(data);
-            if (notices.empty() || news == AppUtils::readLocalData(READ_KEY)) return done();
-            openBoard(owner, notices, [news, done] {
-                AppUtils::writeLocalData(READ_KEY, news);
-                done();
-            });
-        },
-        done);
+void openNoticeWin(Scope& owner, std::function<void()> closed) {
+    const auto view = make<UIlauncher_L_NoticePanelII>();
+    ModalWin::open(NOTICE_WIN, view)->closeAtEnd(owner);
+    const Rect board = view->bg->bounds();
+    const auto list = addScrollArea(*view, {board.x, board.y + design(5), board.width, board.height - design(15)},
+                                    {.gapY = design(8), .left = design(25), .top = design(25), .bottom = design(15)});
+    fetchNotices(*list);
+    wayOut(view->closeBtn, [closed = std::move(closed)] {
+        ModalWin::close(NOTICE_WIN);
+        closed();
+    });
 }
 
 } // namespace zizod::launcher

@@ -4,8 +4,8 @@
 
 namespace zizod::launcher {
 
-/// Opens the notice board, unless the player has read all that it says or it can't be fetched. `done` follows in any
-/// case.
-void showNews(Scope& owner, std::function<void()> done);
+/// Opens the notice board. It can be read and closed while its notices are still on their way, and stays empty where
+/// they can't be had. `closed` runs once the player has closed it.
+void openNoticeWin(Scope& owner, std::function<void()> closed);
 
 } // namespace zizod::launcher
