@@ -15,6 +15,7 @@ using Network = std::shared_ptr<asio::io_context>;
 constexpr int MOST_EVENTS_A_FRAME = 256;
 /// What arrives beyond this stays with the system, and the other end has to wait, until somebody reads.
 constexpr size_t MOST_UNREAD = 1 << 20;
+constexpr size_t MOST_UNSENT = 16 << 20;
 
 /// Shared with every socket, because some of them are still there when the program's statics end.
 Network network() {
@@ -104,11 +105,14 @@ struct TcpSocket::Link : std::enable_shared_from_this<Link> {
         std::error_code error;
         while (!error && !unsent.empty()) unsent.erase(0, socket.write_some(asio::buffer(unsent), error));
         if (!error) return;
-        if (error != asio::error::would_block)
-            return asio::post(*context,
-                              [error, fail = whileAlive(*this, [this](auto why) { end(why); })] { fail(error); });
+        if (error != asio::error::would_block) return endSoon(error);
         socket.async_wait(tcp::socket::wait_write,
                           whileAlive(*this, [this](std::error_code why) { why ? end(why) : flush(); }));
+    }
+
+    /// For what is found out inside a call.
+    void endSoon(std::error_code error) {
+        asio::post(*context, [error, fail = whileAlive(*this, [this](auto why) { end(why); })] { fail(error); });
     }
 
     void end(std::error_code error) {
@@ -153,6 +157,7 @@ Bytes TcpSocket::readAll() {
 
 void TcpSocket::write(const Bytes& bytes) {
     if (!connected()) return;
+    if (link_->unsent.size() >= MOST_UNSENT) return link_->endSoon(asio::error::no_buffer_space);
     const bool waiting = !link_->unsent.empty();
     link_->unsent += bytes;
     if (!waiting) link_->flush();

@@ -26,7 +26,7 @@ public:
     /// Takes all that has arrived.
     Bytes readAll();
 
-    /// Dropped while not connected.
+    /// Dropped while not connected. Who is owed 16 MiB and doesn't read them is given up, in `onError`.
     void write(const Bytes& bytes);
 
     /// Takes connections on the loopback address while `scope` lives, for the practice gateway and for tests. The

@@ -43,6 +43,18 @@ TEST_F(Sockets, CarryMoreThanTheSystemBuffersInOrder) {
     EXPECT_TRUE(received == sent);
 }
 
+TEST_F(Sockets, GiveUpOnWhoNeverReads) {
+    ASSERT_TRUE(connect());
+    int sent = 0;
+    while (client->connected() && sent < 100) {
+        client->write(Bytes(1 << 20, 'x'));
+        ++sent;
+        Loop::get().step(0.001);
+    }
+    EXPECT_LT(sent, 50);
+    EXPECT_THAT(heard, ElementsAre("connected", "error"));
+}
+
 TEST_F(Sockets, DeliverLastWordsBeforeTheOrderlyEnd) {
     ASSERT_TRUE(connect());
     peer->write("good");
@@ -111,6 +123,38 @@ TEST_F(Fetch, TakesOnlyWhatWasAskedFor) {
         answer = reply;
         EXPECT_EQ(outcome({.location = site, .range = range}), expected) << reply;
     }
+}
+
+TEST_F(Fetch, GivesUpOnAServerThatTricklesOrTalksForTooLong) {
+    struct Case {
+        HttpRequest request;
+        int bytesASecond, seconds;
+    };
+    const Case cases[] = {{{site}, 2, 60}, {{.location = site, .limit = Ms(30'000)}, 5000, 30}, {{site}, 5000, 0}};
+    hangUp = false;
+    answer = "200 OK\r\nContent-Length: 500000\r\n\r\n";
+    for (const auto& [request, bytesASecond, seconds] : cases) {
+        bool failed = false, done = false;
+        const Ms start = Loop::get().now();
+        peer = nullptr;
+        fetch(
+            scope, request, [&](Bytes) { done = true; }, [&] { failed = true; });
+        ASSERT_TRUE(runUntil([&] { return peer && !asked.empty(); }));
+        while (!failed && !done) {
+            if (peer->connected()) peer->write(Bytes(bytesASecond, 'x'));
+            for (int frame = 0; frame < 10; ++frame) Loop::get().step(0.1);
+        }
+        EXPECT_EQ(done, seconds == 0);
+        const double taken = (Loop::get().now() - start).count() / 1000.0;
+        EXPECT_TRUE(done || std::abs(taken - seconds) < 2) << taken;
+        asked.clear();
+    }
+}
+
+TEST_F(Fetch, RefusesAnAnswerThatIsTooLong) {
+    answer = "200 OK\r\n\r\nfour";
+    EXPECT_EQ(outcome({.location = site, .largest = 4}), "done four");
+    EXPECT_EQ(outcome({.location = site, .largest = 3}), "failed");
 }
 
 TEST_F(Fetch, CanBeCancelledInsideProgress) {
