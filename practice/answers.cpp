@@ -44,16 +44,17 @@ void Answers::unasked(Ms period, ForPlayer step) {
 }
 
 void Answers::command(const std::string& usage, std::function<void(Visit&, Words&)> step) {
-    commands_[Words(usage).next()] = {usage, [step](Realm&, const Words& words, const std::vector<Visit*>& players) {
-                                          for (Visit* visit : players) {
-                                              Words own = words;
-                                              step(*visit, own);
-                                          }
-                                      }};
+    const auto forEach = [step](Realm&, const Words& words, const std::vector<Visit*>& players) {
+        for (Visit* visit : players) {
+            Words own = words;
+            step(*visit, own);
+        }
+    };
+    commands_[Words(usage).next()] = {usage, false, forEach};
 }
 
 void Answers::command(const std::string& usage, std::function<void(Realm&, Words&)> step) {
-    commands_[Words(usage).next()] = {usage, [step](Realm& realm, Words& words, auto&) { step(realm, words); }};
+    commands_[Words(usage).next()] = {usage, true, [step](Realm& realm, Words& words, auto&) { step(realm, words); }};
 }
 
 Ref<GeneralResponse> Answers::answer(Visit& visit, const GeneralRequest& request) const {
@@ -121,6 +122,14 @@ void Answers::obey(Realm& realm, const std::string& line, const std::vector<Visi
     const auto command = commands_.find(name);
     if (command == commands_.end()) throw std::runtime_error("no command '" + name + "'; try 'help'");
     command->second.run(realm, words, players);
+}
+
+void Answers::obeyPlayer(Visit& visit, const std::string& line) const {
+    const auto command = commands_.find(Words(line).next());
+    if (command == commands_.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个指令");
+    if (command->second.forAll && !visit.realm.openCommands)
+        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "该指令影响所有玩家，未对玩家开放");
+    obey(visit.realm, line, {&visit});
 }
 
 std::string Answers::help() const {

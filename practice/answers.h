@@ -48,7 +48,7 @@ public:
     /// A command of the console, where it runs for each player who is here, and of the city's command panel, where it
     /// runs for the sender. `usage` begins with its name. What it throws is the answer.
     void command(const std::string& usage, std::function<void(Visit&, Words&)> step);
-    /// The same for one that runs once.
+    /// The same for one that runs once, for all. Players may give it only in a realm of `openCommands`.
     void command(const std::string& usage, std::function<void(Realm&, Words&)> step);
 
     // The rest is for the frame. A fault in one feature's step is reported, and stops no other.
@@ -64,8 +64,9 @@ public:
     void tellPerson(Visit& person, Record& push) const;
     /// Every red dot by its type.
     std::map<int, bool> labels(Visit& visit) const;
-    /// Throws when the line makes no sense.
+    /// These throw when the line makes no sense. The first is for the gateway's own console.
     void obey(Realm& realm, const std::string& line, const std::vector<Visit*>& players) const;
+    void obeyPlayer(Visit& visit, const std::string& line) const;
     std::string help() const;
 
 private:
@@ -73,6 +74,7 @@ private:
     using ForRecord = std::function<void(Visit&, Record&)>;
     struct Command {
         std::string usage;
+        bool forAll;
         std::function<void(Realm&, Words&, const std::vector<Visit*>&)> run;
     };
 

@@ -7,6 +7,7 @@ namespace zizod::practice {
 namespace {
 
 constexpr int DAY = 24 * 3600;
+constexpr Ms MOST_PLAYED_THROUGH = DAY * 1s;
 
 } // namespace
 
@@ -45,12 +46,12 @@ Ms Clock::present() const { return start_ + std::chrono::floor<Ms>((Loop::get().
 Ms Clock::ahead() const { return present() - dateAtStart_ - (Loop::get().now() - loopStart_); }
 
 void Clock::advance(const std::function<void(const std::function<void()>&)>& fire) {
-    const Ms goal = present();
+    const Ms goal = present(), lastDay = goal - MOST_PLAYED_THROUGH;
     while (!timers_.empty() && timers_.begin()->first <= goal) {
         const auto [due, timer] = *timers_.begin();
         timers_.erase(timers_.begin());
         if (!timer.call.active()) continue;
-        now_ = due;
+        now_ = std::max(due, lastDay);
         const bool repeats = timer.period > 0ms;
         if (repeats) timers_.emplace(due + ((goal - due) / timer.period + 1) * timer.period, timer);
         fire([&call = timer.call, repeats] { repeats ? call() : call.once(); });

@@ -11,7 +11,8 @@ namespace zizod::practice {
 using namespace std::chrono_literals;
 
 /// The gateway's own time. It follows the loop's, `speed` times as fast, and stands still while a handler or timer
-/// runs. Timers fire in order, each at its own moment, also when the clock leaps over many of them.
+/// runs. Timers fire in order, each at its own moment, also when the clock leaps over many of them. Only the last day
+/// of a longer leap is played through: what fell due before fires as that begins.
 class Clock {
 public:
     /// `ahead`: how far it is ahead of the loop's date at the start.

@@ -26,6 +26,7 @@ constexpr auto USAGE = R"(The practice gateway: a stand-in for the game's server
   --date SECONDS    begins at this moment, counted from 1970, instead of now
   --speed N         runs its clock N times as fast
   --lively          the world's people also act unasked
+  --open-commands   players may also give the console's commands that change something for all, such as the time
   --no-tutorial     new players have finished it, and begin in the city
 Standard input is its console; try 'help'.)";
 
@@ -49,7 +50,8 @@ int run(Arguments arguments) {
                      .accounts = arguments["--state"],
                      .seed = seed,
                      .speed = speed,
-                     .lively = arguments["--lively"] == "yes"});
+                     .lively = arguments["--lively"] == "yes",
+                     .openCommands = arguments["--open-commands"] == "yes"});
     if (arguments["--no-tutorial"] != "yes") gateway.command("tutorial on");
     WebSite site(
         {.port = toWhole(arguments["--web-port"]), .gatewayPort = gateway.port(), .patches = arguments["--patches"]});
@@ -86,6 +88,7 @@ int main(int count, char** words) try {
                               {"--date", ""},
                               {"--speed", "1"},
                               {"--lively", "no"},
+                              {"--open-commands", "no"},
                               {"--no-tutorial", "no"}},
                              USAGE));
 } catch (const std::exception& error) {

@@ -11,6 +11,8 @@ struct Options {
     uint32_t seed = 1;   ///< Of all chance.
     double speed = 1;    ///< Of its clock.
     bool lively = false; ///< The world's people also act unasked.
+    /// Any player may give the commands that change something for all, such as the time.
+    bool openCommands = false;
 };
 
 } // namespace zizod::practice

@@ -1,5 +1,6 @@
 #include "practice/realm.h"
 
+#include "messages/pet.h"
 #include "platform/loop.h"
 #include "practice/answers.h"
 #include "practice/archive.h"
@@ -17,6 +18,9 @@ constexpr int VETERANS_DAYS = 2;
 constexpr int LONGEST_CHAIN = 8;
 
 bool hasPlayer(const Ref<Account>& account) { return account && account->player; }
+
+/// Without all of its parts a hero can neither fight nor be shown.
+bool isWhole(const Ref<PetDto>& hero) { return hero->quality && hero->star; }
 
 Ref<SavedRealm> loadRealm(Archive& archive) {
     const auto saved = as<SavedRealm>(archive.read(REALM_FILE, [](Record& record) {
@@ -40,8 +44,8 @@ void guarded(const std::function<void()>& step) {
 Realm::Realm(const Options& options)
     : archive_(std::make_unique<Archive>(options.accounts)), saved_(loadRealm(*archive_)),
       answers_(std::make_unique<Answers>()), answers(*answers_), lively(options.lively),
-      clock(Ms(std::llround(saved_->clockAhead)), options.speed), chance(options.seed),
-      calendar_(std::make_unique<Calendar>(*this)) {
+      openCommands(options.openCommands), clock(Ms(std::llround(saved_->clockAhead)), options.speed),
+      chance(options.seed), calendar_(std::make_unique<Calendar>(*this)) {
     admitPeople();
     loadAccounts();
     calendar_->start();
@@ -73,6 +77,7 @@ void Realm::loadAccounts() {
             const auto one = as<Account>(record);
             return hasPlayer(one) && one->soul && one->player->id == id;
         }));
+        if (account) std::erase_if(account->pets, std::not_fn(isWhole));
         if (account) accounts_.push_back(&admit(account));
     }
 }

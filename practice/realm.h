@@ -78,7 +78,7 @@ public:
 
     const World& world = World::get();
     const Answers& answers;
-    const bool lively;
+    const bool lively, openCommands;
     Clock clock;
     Chance chance;
 

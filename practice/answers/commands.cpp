@@ -27,7 +27,7 @@ void skip(Realm& realm, Words& words) { realm.clock.skip(Ms(std::llround(1000 * 
 void obeyPlayer(Visit& visit, const std::string& line) {
     visit.account(); // Only for who is logged in.
     try {
-        visit.realm.answers.obey(visit.realm, line, {&visit});
+        visit.realm.answers.obeyPlayer(visit, line);
     } catch (const Refusal&) {
         throw;
     } catch (const std::runtime_error& error) {
