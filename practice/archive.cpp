@@ -16,6 +16,19 @@ namespace {
 /// Folders for new files: while they are being written, and once all of them are.
 constexpr auto DRAFTS = "drafts", COMPLETE = "complete";
 
+/// None of the gateway's own records has a use for an empty place in a list. One comes of a record whose class isn't
+/// known any more.
+void dropEmptyPlaces(Record& record) {
+    for (const Field& field : record.recordType().fields) {
+        Value::Items items = field.get(record).items();
+        if (std::erase_if(items, &Value::isNone) > 0) field.set(record, Value::list(items));
+        for (const Value& item : items)
+            if (const auto inner = as<Record>(item);
+                inner && std::ranges::count(SavedRecords::all(), &inner->recordType()))
+                dropEmptyPlaces(*inner);
+    }
+}
+
 } // namespace
 
 Archive::Archive(Path folder) : folder_(std::move(folder)) {
@@ -52,6 +65,7 @@ Ref<Record> Archive::read(const std::string& name, const std::function<bool(Reco
     try {
         const Bytes plain = inflate(files::read(folder_ / name).value_or(""), LARGEST_MESSAGE);
         const auto record = as<Record>(readAmf(plain, catalogue));
+        if (record) dropEmptyPlaces(*record);
         if (!record || !sound(*record)) throw BadMessage("it holds something else");
         written_[name] = plain;
         return record;

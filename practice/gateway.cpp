@@ -9,7 +9,14 @@
 namespace zizod::practice {
 namespace {
 
-constexpr size_t REQUESTS_REMEMBERED = 1000;
+constexpr size_t REQUESTS_REMEMBERED = 1000, LONGEST_REMEMBERED = 64 << 10;
+
+Ref<GeneralRequest> remembered(GeneralRequest& request, size_t bytes) {
+    if (bytes <= LONGEST_REMEMBERED) return &request;
+    const auto path = make<GeneralRequest>();
+    path->action = request.action.substr(0, 100);
+    return path;
+}
 
 } // namespace
 
@@ -17,7 +24,7 @@ constexpr size_t REQUESTS_REMEMBERED = 1000;
 struct Gateway::Client {
     Client(Gateway& gateway, Ref<TcpSocket> socket)
         : link(std::move(socket), ++gateway.lastClientId_,
-               [this, &gateway](GeneralRequest& request) { gateway.serve(*this, request); }),
+               [this, &gateway](GeneralRequest& request, size_t bytes) { gateway.serve(*this, request, bytes); }),
           line{[this, &gateway](Bytes body) {
               if (gateway.onSend) gateway.onSend(body);
               link.send(std::move(body));
@@ -86,8 +93,8 @@ std::vector<std::string> Gateway::heardPaths() const {
     return paths;
 }
 
-void Gateway::serve(Client& client, GeneralRequest& request) {
-    heard_.push_back(&request);
+void Gateway::serve(Client& client, GeneralRequest& request, size_t bytes) {
+    heard_.push_back(remembered(request, bytes));
     if (heard_.size() > REQUESTS_REMEMBERED) heard_.pop_front();
     if (onRequest) onRequest(request);
 

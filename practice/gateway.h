@@ -54,7 +54,7 @@ public:
     Realm& realm() { return *realm_; }
     /// Empty while the name has no role. A client sees what is changed here when it next logs in.
     Ref<Account> account(const std::string& name);
-    /// The latest requests, up to a thousand, oldest first.
+    /// The latest requests, up to a thousand, oldest first. Very long ones come without their arguments.
     const std::deque<Ref<GeneralRequest>>& heard() const { return heard_; }
     /// The same by their paths.
     std::vector<std::string> heardPaths() const;
@@ -73,7 +73,7 @@ private:
         bool silence = false;
     };
 
-    void serve(Client& client, GeneralRequest& request);
+    void serve(Client& client, GeneralRequest& request, size_t bytes);
     void answer(Client& client, const GeneralRequest& request, Ref<GeneralResponse> reply);
     void tick();
 

@@ -13,7 +13,7 @@ constexpr int FRAMES_A_TURN = 20;
 
 } // namespace
 
-Link::Link(Ref<TcpSocket> socket, uint32_t clientId, std::function<void(GeneralRequest&)> onRequest)
+Link::Link(Ref<TcpSocket> socket, uint32_t clientId, Hear onRequest)
     : socket_(std::move(socket)), clientId_(clientId), onRequest_(std::move(onRequest)), framesLeft_(FRAMES_A_TURN) {
     socket_->onData = [this] { receive(); };
     socket_->onClosed = [this] { close(); };
@@ -69,7 +69,7 @@ void Link::execute(Packet& packet) {
     if (const auto* forward = std::get_if<Forward>(&packet.body)) {
         const auto request = as<GeneralRequest>(unpackMessage(forward->message, messageCatalogue()));
         if (!request || !joined_) throw BadMessage("no request of a client that has joined");
-        onRequest_(*request);
+        onRequest_(*request, forward->message.size());
     } else if (const auto* opening = std::get_if<SSLOpenRequest>(&packet.body)) {
         write(SSLOpenResponse{.key = CryptUtils::encrypt(CryptMethod::RC4, opening->key, opening->key)});
         frames_.encipher(opening->key);

@@ -11,8 +11,9 @@ namespace zizod::practice {
 class Link {
 public:
     static constexpr uint32_t GATEWAY_ID = 3, SERVICE_ID = 1;
+    using Hear = std::function<void(GeneralRequest&, size_t bytes)>;
 
-    Link(Ref<TcpSocket> socket, uint32_t clientId, std::function<void(GeneralRequest&)> onRequest);
+    Link(Ref<TcpSocket> socket, uint32_t clientId, Hear onRequest);
     Link(const Link&) = delete;
     ~Link() { close(); }
 
@@ -40,7 +41,7 @@ private:
 
     Ref<TcpSocket> socket_;
     uint32_t clientId_;
-    std::function<void(GeneralRequest&)> onRequest_;
+    Hear onRequest_;
     std::optional<Bytes> opening_ = Bytes(); ///< The first bytes, until it is clear where the first frame begins.
     Frames frames_;
     int framesLeft_; ///< In this turn. A look for new bytes counts as one.

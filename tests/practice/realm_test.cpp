@@ -1,5 +1,6 @@
 #include "connector/actions/login_action.h"
 #include "connector/actions/mail_action.h"
+#include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "messages/pet.h"
 #include "platform/run_until.h"
@@ -232,10 +233,33 @@ TEST_F(TheRealm, ThePanelsCommandsHoldForTheirSenderAlone) {
     const OtherPlayer bob(gateway, "bob");
     replyTo(PlayerAction::gmCmd("give 2 50"));
     gateway.command("for bob give 2 1");
-    for (const char* line : {"quit", "give 2", "set id \"../x\"", "skip 1e9", "skip 24h", "for bob give 2 1"})
+    const int64_t now = gateway.realm().clock.now();
+    for (const char* line : {"quit", "give 2", "set id \"../x\"", "skip 86400", "silence bob", "for bob give 2 1"})
         EXPECT_EQ(errorOf(PlayerAction::gmCmd(line)), Errors::PARAM_IS_NULL_OR_ERROR) << line;
+    EXPECT_LT(gateway.realm().clock.now(), now + 3600);
     EXPECT_EQ(visitOf("ann").owned(DIAMONDS), 350);
     EXPECT_EQ(bob.visit().owned(DIAMONDS), 301);
+}
+
+TEST_F(TheRealm, AnOwnerMayLetPlayersSkipTimeForAll) {
+    GatewayFixture own({.openCommands = true});
+    own.login("ann");
+    const int64_t now = own.gateway.realm().clock.now();
+    for (const char* line : {"skip 1e9", "skip 24h"}) own.exchange(PlayerAction::gmCmd(line));
+    own.replyTo(PlayerAction::gmCmd("skip 86400"));
+    EXPECT_NEAR(own.gateway.realm().clock.now(), now + 86400, 60);
+}
+
+TEST_F(TheRealm, ALongLeapCostsNoMoreThanADay) {
+    Realm& realm = gateway.realm();
+    int hours = 0;
+    const std::function<void()> count = [&] {
+        ++hours;
+        realm.after(1h, count);
+    };
+    gateway.run([&](Realm&) { realm.after(1h, count); });
+    gateway.command("skip 31622400");
+    EXPECT_LE(hours, 25);
 }
 
 struct TheArchive : Listening, testing::Test {
@@ -307,6 +331,19 @@ TEST_F(TheArchive, SetsADamagedFileAsideAndLocksNobodyElseOut) {
     EXPECT_THAT(log, testing::AllOf(HasSubstr("10002.account.damaged"), HasSubstr("realm.damaged")));
     session([](Gateway& gateway) { EXPECT_EQ(OtherPlayer(gateway, "ann").visit().id(), "10003"); });
     EXPECT_EQ(files::read(folder / "10002.account.damaged"), half);
+}
+
+TEST_F(TheArchive, LeavesOutHeroesThatAreNotWhole) {
+    session([](Gateway& gateway) {
+        const OtherPlayer ann(gateway, "ann");
+        auto& heroes = ann.visit().account().pets;
+        heroes.push_back(make<PetDto>());
+        heroes.emplace_back();
+    });
+    session([](Gateway& gateway) {
+        OtherPlayer ann(gateway, "ann");
+        EXPECT_EQ(ann.replyTo(PetAction::myPets())->pets->items.size(), 3);
+    });
 }
 
 TEST_F(TheArchive, WritesAtEachRequestOnlyWhoMayHaveChanged) {
