@@ -27,18 +27,23 @@ namespace zizod {
 namespace {
 
 /// One step of the login. Whatever goes wrong, the launcher hears of it once: giving up ends the link, and with the
-/// link all that waits on it.
+/// link all that waits on it. A late answer counts as long as the player waits for it.
 template<class Reply>
 void step(const Request<Reply>& request, const char* status, std::type_identity_t<Step<Reply>> next,
           std::string refusal = "") {
     reportStep(status);
-    ConnectorManager::request(
-        request, status,
-        {.onSuccess = std::move(next),
-         .onError = [refusal](ErrorResponse& error) { Main::giveUp(refusal + error.message); },
-         .onTimeout = [] { Main::giveUp(gettext("网络连接超时，请重试")); },
-         .quiet = true,
-         .afterFailure = Callback<>(ConnectorClient::scope(), [] { Main::giveUp(gettext("网络异常，请重试")); })});
+    const Callback<> failed(ConnectorClient::scope(), [] { Main::giveUp(gettext("网络异常，请重试")); });
+    const auto timedOut = [failed] {
+        failed.cancel();
+        Main::tellDelay();
+    };
+    ConnectorManager::request(request, status,
+                              {.onSuccess = next,
+                               .onError = [refusal](ErrorResponse& error) { Main::giveUp(refusal + error.message); },
+                               .onTimeout = timedOut,
+                               .quiet = true,
+                               .afterFailure = failed,
+                               .onLate = next});
 }
 
 std::string serverId() { return Servers::selectedServer.value_or(ServerVO()).id; }
@@ -55,18 +60,26 @@ void GameCoopSdk::verifyLogin(int loginSdkId, Value loginData, const std::string
     loginData.set(addressKey, ConnectorManager::config().localIp);
     loginData.set("hostid", toWhole(serverId()));
     reportStep("验证用户身份");
-    const Callback<std::string> refused(ConnectorClient::scope(),
-                                        [this](std::string why) { sdkLoginErrorHandle(why); });
+    askForVerdict(SdkAction::verifySdkLogin(loginSdkId, writeJson(loginData)),
+                  {ConnectorClient::scope(), [this](VerifySdkLoginDto& verdict) { gameSdkLoginSuccess(verdict); }});
+}
+
+void GameCoopSdk::askForVerdict(const Request<VerifySdkLoginDto>& request, const Verdict& verdict) {
+    const auto answered = [verdict](VerifySdkLoginDto& reply) { verdict.once(reply); };
+    const Callback<std::string> refused(ConnectorClient::scope(), [=, this](std::string why) {
+        if (verdict.active()) sdkLoginErrorHandle(why);
+    });
     const auto timedOut = [=, this] {
         refused.cancel();
-        verifyLogin(loginSdkId, loginData, addressKey);
+        if (verdict.active()) askForVerdict(request, verdict);
     };
-    ConnectorManager::request(SdkAction::verifySdkLogin(loginSdkId, writeJson(loginData)), "",
-                              {.onSuccess = [this](VerifySdkLoginDto& verdict) { gameSdkLoginSuccess(verdict); },
+    ConnectorManager::request(request, "",
+                              {.onSuccess = answered,
                                .onError = [refused](ErrorResponse& error) { refused.once(error.message); },
                                .onTimeout = timedOut,
                                .quiet = true,
-                               .afterFailure = [refused] { refused.once(""); }});
+                               .afterFailure = [refused] { refused.once(""); },
+                               .onLate = answered});
 }
 
 void GameCoopSdk::gameSdkLoginSuccess(const VerifySdkLoginDto& verdict) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "connector/request.h"
 #include "connector/request_callback.h"
 #include "game/coop_sdk.h"
 
@@ -29,7 +30,7 @@ protected:
     static void openServicePage(int pageType);
 
     /// Has the server check what the channel said at the sign-in, to which it adds the client's address and the server.
-    /// It asks again after each time-out.
+    /// It asks again after each time-out, and takes the first answer that comes.
     void verifyLogin(int loginSdkId, Value loginData, const std::string& addressKey = "ip");
     /// The server has accepted the sign-in, and the account is about to be looked up.
     virtual void loginVerified(const VerifySdkLoginDto&) {}
@@ -41,6 +42,8 @@ protected:
     virtual void loginSuccess(ZizodPlayerDto& player);
 
 private:
+    using Verdict = Callback<VerifySdkLoginDto&>;
+    void askForVerdict(const Request<VerifySdkLoginDto>& request, const Verdict& verdict);
     void gameSdkLoginSuccess(const VerifySdkLoginDto& verdict);
     void requestGameInfo();
     void requestRole();

@@ -56,10 +56,16 @@ void Main::dispatchMsgToOriginStage(Status status, const std::string& text) {
 }
 
 void Main::giveUp(const std::string& text) {
+    abandonLogin();
+    dispatchMsgToOriginStage(Status::alertThenRestart, text);
+}
+
+void Main::tellDelay() { dispatchMsgToOriginStage(Status::alertThenRestart, gettext("网络连接超时，请重试")); }
+
+void Main::abandonLogin() {
     ConnectorClient::disconnect();
     LoadingTip::hide();
     yieldToLauncher();
-    dispatchMsgToOriginStage(Status::alertThenRestart, text);
 }
 
 void Main::forgetPlayer() {

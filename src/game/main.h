@@ -24,6 +24,11 @@ public:
     static void dispatchMsgToOriginStage(Status status, const std::string& text);
     /// The login can't go on: drops the link, and has the launcher show the text and start again.
     static void giveUp(const std::string& text);
+    /// A step of the login isn't answered in time. The launcher shows the text and starts again once that is confirmed;
+    /// an answer that comes before lets the login go on.
+    static void tellDelay();
+    /// Drops the link and what is under way on it, and leaves the screen to the launcher.
+    static void abandonLogin();
     /// Drops the link and everything of the player: session, scenes, popups and alerts.
     static void forgetPlayer();
     /// Until the next `main`, the game leaves a phone's back key and its goings to the background alone.

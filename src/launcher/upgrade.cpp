@@ -30,20 +30,29 @@ constexpr Ms MOMENT{1000};
 Upgrade::GameEntry gameEntry;
 bool logoLoad = false;
 
+/// The game's last alert. What the game says next takes its place: a login may go on that seemed to have failed.
+Weak<ModalWin> told;
+
 MiniCoopSdk& kit() { return MiniCoopSdkProxy::instance(); }
 
 /// Two Android stores show pictures of their own first, and an advert before the sign-in.
 bool storeComesFirst() { return kit().loginChannel() == "orvend" || kit().loginChannel() == "tavrik"; }
+
+void startAgain() {
+    Main::abandonLogin();
+    Upgrade::reCreate();
+}
 
 void showMsg(const Event& event) {
     const auto* message = event.get<std::string>();
     if (!message) return;
     const size_t colon = message->find(':');
     const std::string text = colon == std::string::npos ? *message : message->substr(colon + 1);
+    if (const auto former = told.lock()) former->dispose();
     switch (Main::Status(colon == std::string::npos ? 0 : toWhole(message->substr(0, colon)))) {
-    case Main::Status::alert: alert(text); break;
-    case Main::Status::alertThenQuit: alert(text, exitApp); break;
-    case Main::Status::alertThenRestart: alert(text, Upgrade::reCreate); break;
+    case Main::Status::alert: told = alert(text); break;
+    case Main::Status::alertThenQuit: told = alert(text, exitApp); break;
+    case Main::Status::alertThenRestart: told = alert(text, startAgain); break;
     case Main::Status::greeting: kit().greetWith(text); break;
     default: showStatus(text);
     }
@@ -148,7 +157,7 @@ void Upgrade::signedOut() {
 }
 
 void Upgrade::showNotices() {
-    showNews(signIn_, [this] { fetchServers(); });
+    openNoticeWin(signIn_, [this] { fetchServers(); });
 }
 
 void Upgrade::fetchServers() {

@@ -57,6 +57,10 @@ void leave(LinkState next) {
     ConnectorManager::abandonRequests();
 }
 
+void leadOn() {
+    if (link().state != LinkState::none) link().ending.wayOn();
+}
+
 void signInAgain() {
     if (const auto kit = CoopSdkProxy::instance()) kit->sdkLogin();
 }
@@ -66,9 +70,7 @@ void tellOfTheEnd() {
     LoadingTip::hide();
     Stage::get().touchable(true);
     if (link().alert.lock()) return;
-    link().alert = TipWin::alert(link().ending.text, [] {
-        if (link().state == LinkState::ended) link().ending.wayOn();
-    });
+    link().alert = TipWin::alert(link().ending.text, leadOn);
 }
 
 void end(Ending ending) {
@@ -77,6 +79,7 @@ void end(Ending ending) {
         // An alert of the game would lie below the launcher's screen.
         if (Main::launcherShown()) return Main::giveUp(ending.text);
         FeatureHooks::get().stopTutorial();
+        ConnectorClient::cameLate(); // A question about a slow login is out of date.
         link().ending = ending;
         leave(LinkState::ended);
         tellOfTheEnd();
@@ -118,6 +121,17 @@ void ConnectorClient::loggedOut() {
 void ConnectorClient::lost() { end({gettext(Main::launcherShown() ? "网络异常，请重试" : "网络异常"), connect}); }
 
 void ConnectorClient::overdue() { end({gettext("网络连接超时，请重试"), connect}); }
+
+void ConnectorClient::slow() {
+    App::get().whenActive(scope(), [] {
+        link().ending = {gettext("网络连接超时，请重试"), connect};
+        tellOfTheEnd();
+    });
+}
+
+void ConnectorClient::cameLate() {
+    if (const auto question = link().alert.lock()) question->removeFromParent(true);
+}
 
 void ConnectorClient::duplicateLogin() { end({gettext("您的账号已在其他设备登录"), signInAgain}); }
 

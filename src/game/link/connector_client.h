@@ -30,6 +30,10 @@ public:
     static void lost();
     /// The same: the server is there and doesn't answer.
     static void overdue();
+    /// The login after a reconnection isn't answered in time. The player may connect again; the link is kept until
+    /// then, and `cameLate` closes the question when the answer comes after all.
+    static void slow();
+    static void cameLate();
     /// The account is used elsewhere. The player may only sign in again, and so decide who plays on.
     static void duplicateLogin();
     /// The server has refused to take the player back after a reconnection.

@@ -37,13 +37,23 @@ void resumeGame(ZizodPlayerDto& player) {
 
 void logInAgain() {
     const LoginVO& login = PlayerInfo::loginVO();
+    const Callback<> failed(ConnectorClient::scope(), ConnectorClient::lost);
+    const auto timedOut = [failed] {
+        failed.cancel();
+        ConnectorClient::slow();
+    };
+    const auto late = [](ZizodPlayerDto& player) {
+        ConnectorClient::cameLate();
+        resumeGame(player);
+    };
     ConnectorManager::request(LoginAction::login2(PlayerInfo::playerDto()->id, login.accountId,
                                                   ConnectorManager::config().localIp, login.loginInfo),
                               "重登",
                               {.onSuccess = resumeGame,
                                .onError = [](ErrorResponse& error) { ConnectorClient::loginRefused(error.message); },
-                               .onTimeout = ConnectorClient::overdue,
-                               .afterFailure = Callback<>(ConnectorClient::scope(), ConnectorClient::lost)});
+                               .onTimeout = timedOut,
+                               .afterFailure = failed,
+                               .onLate = late});
 }
 
 void logIn() {
