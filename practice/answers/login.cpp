@@ -13,7 +13,12 @@ namespace {
 
 using Text = const std::string&;
 
+void requireName(Text account) {
+    if (trimmed(account).empty()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "请输入账号");
+}
+
 Ref<RoleDto> getAccount(Visit& visit, Text name, Text /*server*/, Text /*clientInfo*/) {
+    requireName(name);
     const auto role = make<RoleDto>();
     role->accountId = name;
     if (const Visit* owner = visit.realm.signedInAs(name)) {
@@ -32,7 +37,7 @@ Ref<ZizodPlayerDto> logIn(Visit& visit, Visit& owner) {
 
 Ref<ZizodPlayerDto> createPlayer(Visit& visit, Text name, Text typed, int roleId, Text /*ip*/, Text server,
                                  Text /*channel*/, Text /*clientInfo*/) {
-    if (name.empty()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "账号不能为空");
+    requireName(name);
     if (visit.realm.signedInAs(name)) throw Refusal(Errors::ACCOUNT_EXIST, "该账号已有角色");
     const std::string nickname = acceptedNickname(visit, typed, FIRST_NICKNAME);
     const auto look = lookWith(roleId);

@@ -96,14 +96,15 @@ void CreateRoleWin::makeRoomForKeyboard() {
 }
 
 void CreateRoleWin::onConfirm() {
-    const std::string nickname(trimmed(view->nickName->text()));
-    if (const char* fault = faultIn(nickname, FIRST_NICKNAME)) return red(fault);
+    const std::string nickname = view->nickName->text();
+    if (const char* fault = lengthFaultIn(nickname, FIRST_NICKNAME)) return red(fault);
     const auto onError = [refused = refused_](ErrorResponse& error) {
+        if (PlayerInfo::playerDto()) return; // An earlier try has been answered late.
         FloatText::redMessage(error.message);
         refused();
     };
     ConnectorManager::request(createPlayerRequest(nickname, chosen_ ? roles_[*chosen_]->id : 0), "创建用户",
-                              {.onSuccess = createPlayerReceive, .onError = onError});
+                              {.onSuccess = createPlayerReceive, .onError = onError, .onLate = createPlayerReceive});
 }
 
 } // namespace zizod

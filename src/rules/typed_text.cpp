@@ -7,12 +7,16 @@
 
 namespace zizod {
 
-const char* faultIn(std::string_view text, const TypedText& rule, const ForbiddenWords& forbidden) {
-    text = trimmed(text);
+const char* lengthFaultIn(std::string_view text, const TypedText& rule) {
     const int length = StringUtils::getStrActualLen(text);
     if (length == 0) return rule.empty;
     if (length < rule.shortest) return rule.tooShort;
-    if (length > rule.longest) return rule.tooLong;
+    return length > rule.longest ? rule.tooLong : nullptr;
+}
+
+const char* faultIn(std::string_view text, const TypedText& rule, const ForbiddenWords& forbidden) {
+    text = trimmed(text);
+    if (const char* fault = lengthFaultIn(text, rule)) return fault;
     const bool hasControls = std::ranges::any_of(text, [](unsigned char letter) { return letter < ' '; });
     return hasControls || forbidden.foundIn(text) ? rule.forbidden : nullptr;
 }

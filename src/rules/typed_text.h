@@ -22,6 +22,9 @@ inline constexpr TypedText NICKNAME{14,
 inline constexpr TypedText FIRST_NICKNAME{
     20, "请输入昵称", NICKNAME.tooLong, NICKNAME.forbidden, NICKNAME.shortest, NICKNAME.tooShort};
 
+/// Whether it is too short or too long as it was typed: all that a client need know before it asks the server.
+const char* lengthFaultIn(std::string_view text, const TypedText& rule);
+
 /// Why such a text is refused, not yet translated; null while it may be sent. The blanks around it don't count, and
 /// whoever stores it leaves them out.
 const char* faultIn(std::string_view text, const TypedText& rule, const ForbiddenWords& forbidden = ForbiddenWords());

@@ -84,6 +84,29 @@ TEST_F(LoginTest, EveryFailedStepTellsTheLauncherOnceAndTheNextTryWorks) {
     EXPECT_EQ(PlayerInfo::level(), 1);
 }
 
+TEST_F(LoginTest, TheServerRefusesAnEmptyAccount) {
+    handOver("");
+    ASSERT_TRUE(eventually([&] { return !alerts().empty(); }));
+    EXPECT_THAT(alerts(), ElementsAre("3:请输入账号"));
+}
+
+TEST_F(LoginTest, AGatewayThatTakesLongerThanARequestMayStillLetsThePlayerIn) {
+    const char* steps[] = {"/datacache/getData", "/login/getAccount2", "/login/login2"};
+    for (const char* path : steps) gateway.delay(Ms(35000), path);
+    reachCity();
+    EXPECT_THAT(alerts(), testing::Each("3:网络连接超时，请重试"));
+    EXPECT_EQ(alerts().size(), std::size(steps));
+    for (const char* path : steps) EXPECT_EQ(timesHeard(path), 1) << path;
+
+    gateway.delay(Ms(35000), "/login/login2");
+    gateway.drop();
+    confirmAlert("网络异常");
+    ASSERT_TRUE(eventually([] { return shows("网络连接超时"); }));
+    EXPECT_TRUE(eventually(cityIsUsable));
+    EXPECT_EQ(openAlerts(), 0);
+    EXPECT_EQ(timesHeard("/login/login2"), 2);
+}
+
 TEST_F(LoginTest, AGatewayThatIsGoneOrMuteIsReportedOnce) {
     Scope mute;
     const int mutePort =
@@ -203,6 +226,18 @@ TEST_F(LoginTest, AVerificationIsAskedAgainAfterATimeOut) {
     EXPECT_EQ(gateway.heard()[1]->params[1].text(),
               R"({"sdkUid":"veteran","token":"a-secret","ip":"127.0.0.1","hostid":1})");
     EXPECT_EQ(PlayerInfo::loginVO().comefrom, "elsewhere");
+    EXPECT_THAT(alerts(), IsEmpty());
+}
+
+TEST_F(LoginTest, ALateVerdictCountsOnce) {
+    const auto verdict = make<VerifySdkLoginDto>();
+    verdict->success = true;
+    gateway.reply("/sdk/verifySdkLogin", verdict);
+    for (int i = 0; i < 2; ++i) gateway.delay(Ms(35000), "/sdk/verifySdkLogin");
+    handOver<CheckedKit>("veteran");
+    ASSERT_TRUE(eventually(cityIsUsable));
+    pass(40);
+    EXPECT_EQ(timesHeard("/login/getAccount2"), 1);
     EXPECT_THAT(alerts(), IsEmpty());
 }
 

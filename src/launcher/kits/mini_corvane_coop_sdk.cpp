@@ -1,6 +1,5 @@
 #include "launcher/kits/mini_corvane_coop_sdk.h"
 
-#include "base/text.h"
 #include "channel/corvane_coop_sdk.h"
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
@@ -20,12 +19,7 @@ void MiniCorvaneCoopSdk::openForm(bool canLeave) {
     const auto form = make<UIlauncher_L_OriginSelfLogin>();
     const auto layer = ModalWin::open("SelfLogin", form, canLeave);
     layer->bg->alpha(0.2); // The title greets the player.
-    const auto signIn = [this, input = form->accountInput.get(), greeting = form->greetingTxt.get(),
-                         layer = layer.get()] {
-        if (trimmed(input->text()).empty()) {
-            greeting->text(gettext("请输入账号"));
-            return input->focused(true);
-        }
+    const auto signIn = [this, input = form->accountInput.get(), layer = layer.get()] {
         accountId_ = input->text();
         layer->dispose();
         AppUtils::writeLocalData(ACCOUNT_KEY, accountId_);
