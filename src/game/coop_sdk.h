@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/disposable.h"
+#include "base/operations.h"
 #include "base/value.h"
 #include "game/data/pay_product_info.h"
 #include "shell/channel_kit.h"
@@ -61,6 +62,8 @@ struct CoopSdkProxy {
     static void instance(Ref<CoopSdk> kit);
     /// That of the current kit; an empty map without one.
     static Value loginData();
+    /// Calls one of the current kit's operations by its name, such as "openVIP". Without a kit nothing happens.
+    static std::any callFunc(const std::string& functionName, const Operations<CoopSdk>::Arguments& params = {});
 };
 
 /// The game runs in the web page of the platform that has a membership and a currency of its own.

@@ -43,6 +43,24 @@ struct LauncherKits : LauncherFixture {
     NativeDouble varnelo{VarneloExtension::EXTENSION_ID}, zarn{ZarnExtension::EXTENSION_ID}, store{YvAne::EXTENSION_ID};
 };
 
+TEST_F(LauncherKits, OperationsCanBeCalledByTheirNames) {
+    MiniCoopSdkProxy::callFunc("updateLog", {-1});
+    EXPECT_THAT(kit->updates, ElementsAre(-1));
+    EXPECT_EQ(std::any_cast<std::string>(MiniCoopSdkProxy::callFunc("networkType")), "WIFI");
+    EXPECT_FALSE(MiniCoopSdkProxy::callFunc("dance", {"wildly"}).has_value());
+
+    struct Shop : CoopSdk {
+        void pay(const std::string& productId) override { bought += productId; }
+        void setRole(const std::string& id, const std::string& name) override { bought += id + name; }
+        std::string bought;
+    };
+    EXPECT_FALSE(zizod::CoopSdkProxy::callFunc("pay", {"201"}).has_value()) << "there is no kit yet";
+    const auto shop = make<Shop>();
+    zizod::CoopSdkProxy::callFunc("pay", {"201"});
+    zizod::CoopSdkProxy::callFunc("setRole", {std::string("7")});
+    EXPECT_EQ(shop->bought, "2017");
+}
+
 TEST_F(LauncherKits, TheFirstStartIsCountedOnceAndAFailedOneIsTold) {
     for (size_t run = 1; run <= 2; ++run) {
         startWith<MiniVarneloCoopSdk>();

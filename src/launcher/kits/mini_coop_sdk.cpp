@@ -33,6 +33,25 @@ Ref<MiniCoopSdk> makeKit(const std::string& name) {
 
 Ref<MiniCoopSdk> current;
 
+const Operations<MiniCoopSdk>& operations() {
+    static const auto all = Operations<MiniCoopSdk>()
+                                .add("init", &MiniCoopSdk::init)
+                                .add("exit", &MiniCoopSdk::exit)
+                                .add("gameLogin", &MiniCoopSdk::gameLogin)
+                                .add("logout", &MiniCoopSdk::logout)
+                                .add("sdkLogin", &MiniCoopSdk::sdkLogin)
+                                .add("userCenter", &MiniCoopSdk::userCenter)
+                                .add("updateLog", &MiniCoopSdk::updateLog)
+                                .add("hasNewMsg", &MiniCoopSdk::hasNewMsg)
+                                .add("resetNewMsg", &MiniCoopSdk::resetNewMsg)
+                                .add("log", &MiniCoopSdk::log)
+                                .add("baseInfo", &MiniCoopSdk::baseInfo)
+                                .add("showAdView", &MiniCoopSdk::showAdView)
+                                .add("installApk", &MiniCoopSdk::installApk)
+                                .add("networkType", &MiniCoopSdk::networkType);
+    return all;
+}
+
 } // namespace
 
 void MiniCoopSdk::exit() {
@@ -61,5 +80,10 @@ MiniCoopSdk& MiniCoopSdkProxy::instance() {
 }
 
 void MiniCoopSdkProxy::instance(Ref<MiniCoopSdk> kit) { current = std::move(kit); }
+
+std::any MiniCoopSdkProxy::callFunc(const std::string& functionName, const Operations<MiniCoopSdk>::Arguments& params) {
+    const Ref<MiniCoopSdk> kit = &instance();
+    return operations().call(*kit, functionName, params);
+}
 
 } // namespace zizod::launcher

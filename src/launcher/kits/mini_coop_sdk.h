@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/event.h"
+#include "base/operations.h"
 #include "base/value.h"
 
 #include <map>
@@ -79,6 +80,8 @@ public:
     /// At first the kit that "implClass" of the configuration names; throws when there is none of that name.
     static MiniCoopSdk& instance();
     static void instance(Ref<MiniCoopSdk> kit);
+    /// Calls one of the kit's operations by its name, such as "networkType".
+    static std::any callFunc(const std::string& functionName, const Operations<MiniCoopSdk>::Arguments& params = {});
 };
 
 } // namespace zizod::launcher
