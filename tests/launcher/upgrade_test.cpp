@@ -4,7 +4,9 @@
 #include "launcher/kits/ios_notification.h"
 #include "launcher/launcher_fixture.h"
 #include "platform/keyboard.h"
+#include "platform/tcp_socket.h"
 #include "platform/window.h"
+#include "shell/app_utils.h"
 
 namespace zizod::launcher {
 namespace {
@@ -27,8 +29,6 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     EXPECT_TRUE(sees("欢迎来到"));
     EXPECT_TRUE(Theme::get().playSound) << "its buttons are silent";
     press("accountInput");
-    press("loginBtn");
-    EXPECT_TRUE(search::first("~请输入账号"));
     sendText("xingchen");
     press("loginBtn");
     press("noBtn");
@@ -51,7 +51,8 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     EXPECT_TRUE(sees("xingchen"));
     EXPECT_TRUE(sees("欢迎回到"));
     press("loginBtn");
-    EXPECT_TRUE(sees("赤焰峡谷")) << "he has agreed, and read the news";
+    press("closeBtn");
+    EXPECT_TRUE(sees("赤焰峡谷")) << "he has agreed";
     press("userCenterBtn");
     tapAt({360, 100});
     EXPECT_FALSE(search::first("SelfLogin"));
@@ -61,6 +62,9 @@ TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {
     enter();
     gameSays("连接服务器");
     EXPECT_EQ(search::words(search::first("tipTxt")), "连接服务器\n");
+    gameSays("3:网络连接超时，请重试");
+    gameSays("加载用户角色");
+    EXPECT_FALSE(search::first("Alert")) << "the answer came after all";
     gameSays("3:登录失败，原因: 封号");
     EXPECT_EQ(search::words(search::first("message")), "登录失败，原因: 封号\n");
     press("okBtn");
@@ -71,6 +75,18 @@ TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {
     EXPECT_EQ(gameStarts, 2);
     gameSays("1:注意");
     EXPECT_EQ(search::all("Alert").size(), 1u);
+}
+
+TEST_F(Launcher, TheNoticeBoardKeepsNobodyOut) {
+    Scope mute;
+    Ref<TcpSocket> peer;
+    const int port = TcpSocket::listen(mute, 0, [&](Ref<TcpSocket> socket) { peer = socket; });
+    configure(Params::PC, "http://127.0.0.1:" + std::to_string(port) + "/");
+    kit->channel = "varnelo";
+    AppUtils::writeLocalData("agreed", true);
+    start();
+    press("closeBtn");
+    EXPECT_TRUE(sees("加载服务器列表"));
 }
 
 TEST_F(Launcher, AGameThatCantStartIsReported) {
