@@ -143,6 +143,20 @@ TEST_F(Unpack, APatchAddsAndACopyOutReplaces) {
     EXPECT_EQ(everything(), (std::set<std::string>{".=", "res=", "res/both=new", "res/empty="}));
 }
 
+TEST_F(Unpack, TellsHowFarAPackagedArchiveIsRead) {
+    const Path archive = storage.path() / "packaged.zip";
+    files::write(archive, writeZip({{"res/large", noise(10 << 20)}}));
+    std::vector<double> told;
+    bool unpacked = false;
+    const auto unzip = make<ResUnzip>(
+        folder, "",
+        ResUnzip::Listeners{[&](double ratio) { told.push_back(ratio); }, [&](bool done) { unpacked = done; }});
+    unzip->load(archive);
+    ASSERT_TRUE(runUntil([&] { return unpacked; }, 0.03));
+    EXPECT_THAT(told,
+                testing::ElementsAre(testing::DoubleNear(0.2, 0.01), testing::DoubleNear(0.4, 0.01), 0.5, 0.5, 0.99));
+}
+
 TEST_F(Unpack, ABadArchiveChangesNothing) {
     Bytes damaged = writeZip({{"res/both", "new"}, {"res/last", noise(300)}});
     damaged[damaged.find("res/last") + 100] ^= 1;

@@ -2,14 +2,16 @@
 
 #include "launcher/installation.h"
 #include "platform/bad_document.h"
-#include "platform/http.h"
 #include "platform/loop.h"
+
+#include <fstream>
 
 namespace zizod::launcher {
 namespace {
 
 constexpr Ms PAUSE{30};
 constexpr size_t SLICES = 25;
+constexpr int64_t MOST_READ_AT_ONCE = 4 << 20;
 
 } // namespace
 
@@ -20,9 +22,17 @@ ResUnzip::ResUnzip(Path folder, std::string replaces, Listeners listeners)
 }
 
 void ResUnzip::load(const Path& archive) {
-    fetch(
-        scope(), {archive}, [this, archive](Bytes bytes) { loadBytes(std::move(bytes), archive); },
-        [this] { finish(false); });
+    const auto file = std::make_shared<std::ifstream>(archive, std::ios::binary);
+    const auto read = std::make_shared<Bytes>();
+    reading_ = Loop::get().every(scope(), Ms(1), [=, this, size = files::size(archive)] {
+        const int64_t before = read->size(), more = std::min(size - before, MOST_READ_AT_ONCE);
+        read->resize(before + more);
+        if (!file->read(read->data() + before, more)) return finish(false);
+        tell_.progress(0.5 * read->size() / std::max<int64_t>(size, 1));
+        if (before + more < size) return;
+        reading_.cancel();
+        loadBytes(std::move(*read), archive);
+    });
 }
 
 void ResUnzip::loadBytes(Bytes archive, const std::string& name) {

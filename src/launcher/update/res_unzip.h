@@ -11,7 +11,7 @@ namespace zizod::launcher {
 class ResUnzip : public Disposable {
 public:
     struct Listeners {
-        std::function<void(double ratio)> progress; ///< From 0.5, when the archive has been read, to 0.99.
+        std::function<void(double ratio)> progress; ///< Up to 0.5 while a file is read, then up to 0.99.
         std::function<void(bool unpacked)> done;
     };
 
@@ -33,6 +33,7 @@ private:
     Path folder_, staging_;
     std::string replaces_;
     Listeners tell_;
+    Task reading_;
     Ref<Zip> zip_;
     size_t written_ = 0;
 };
