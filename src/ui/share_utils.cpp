@@ -4,6 +4,7 @@
 #include "platform/files.h"
 #include "platform/json.h"
 #include "shell/app_utils.h"
+#include "shell/assets.h"
 #include "shell/channel_kit.h"
 #include "shell/gettext.h"
 #include "shell/params.h"
@@ -30,7 +31,9 @@ void shareLink(bool toBlog, const std::string& text, const std::string& link, co
     if (toBlog || !title.empty()) request.set("title", toBlog ? text : title);
     request.set("url", link);
     const Path folder = AppUtils::localBaseFolder();
-    request.set("thumb_data", folder.empty() ? Value() : Value(files::inside(folder, thumbPath).string()));
+    const Path thumb(thumbPath);
+    const std::string location = Assets::location(thumb.parent_path(), thumb.filename());
+    request.set("thumb_data", folder.empty() ? Value() : Value(files::locate(location).string()));
     ChannelKit::current().share(chatApp, writeJson(request));
 }
 

@@ -9,6 +9,7 @@ namespace zizod::ShareUtils {
 inline constexpr auto DEFAULT_THUMB = "sharest/icon.png";
 
 /// With `toBlog` the text serves as the title too. On iOS it needs the chat app, and says so when that is missing.
+/// `thumbPath` is a picture's place in the resources; a PC sends none.
 void shareLink(bool toBlog, const std::string& text, const std::string& link, const std::string& title = "",
                const std::string& thumbPath = DEFAULT_THUMB);
 

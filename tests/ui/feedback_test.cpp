@@ -234,6 +234,10 @@ TEST_F(Feedback, SharesReachTheKit) {
     EXPECT_EQ(colourAt(kit.picture, 10, 10), 0xFFFFFFu);
     EXPECT_EQ(colourAt(kit.picture, 60, 10), 0x00FF00u);
 
+    Params::setup({.xmlConfig = readXml("<config os='and_versions'><res base='res'/></config>")});
+    ShareUtils::shareLink(false, "text", "https://game.example");
+    EXPECT_TRUE(files::exists(kit.request["thumb_data"].text())) << kit.request["thumb_data"].text();
+
     Params::setup({.xmlConfig = readXml("<config os='ios_versions'/>")});
     ShareUtils::shareLink(false, "text", "https://game.example");
     EXPECT_THAT(search::words(), HasSubstr("分享需安装聊天客户端"));
