@@ -127,10 +127,11 @@ void EventNotices::showBossNotices() {
 
     guildBossTimer_.cancel();
     if (const auto boss = guildMatters ? guildBossIn(SociatyBossDto::SociatyBossState_Plan) : nullptr)
-        guildBossTimer_ = after(scope(), std::max(SociatyData::timeLeft(*boss).left() + 1, SOONEST_RELOAD), [this] {
-            guildBossesChanged_ = true;
-            followGuildBosses();
-        });
+        guildBossTimer_ =
+            after(scope(), std::max<double>(SociatyData::timeLeft(*boss).left() + 1.0, SOONEST_RELOAD), [this] {
+                guildBossesChanged_ = true;
+                followGuildBosses();
+            });
 }
 
 void EventNotices::followGuildBosses() {

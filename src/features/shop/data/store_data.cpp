@@ -81,7 +81,7 @@ void StoreData::updateItem(int wareId) {
 
 Ref<StaticVip> StoreData::vipRow(int vipLevel) {
     const auto& rows = GameInfo::instance().mVipDic;
-    const auto found = rows.find(vipLevel + 1);
+    const auto found = rows.find(toWhole(vipLevel + 1.0));
     return found == rows.end() ? nullptr : found->second;
 }
 
