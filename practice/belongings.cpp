@@ -116,25 +116,11 @@ void addHero(Visit& visit, const PetDto& hero, PetOrItemDto& bundle) {
     noteChange(bundle, own);
 }
 
+/// One that is only lent doesn't take the place of his own.
 void addLook(Visit& visit, const Ref<PackRoleDto>& look, PetOrItemDto& bundle) {
+    if (ownsForGood(visit, look->staticId)) return;
     addLook(visit, look->staticId, look->time);
     noteChange(bundle, look);
-}
-
-/// A look in a reward stands for the pair of the same kind and price.
-Ref<PackUnitDto> inHisGender(const Visit& visit, const Ref<PackUnitDto>& unit) {
-    const auto look = as<PackRoleDto>(unit);
-    if (!look) return unit;
-    const auto& looks = visit.world.tables().playerRoles;
-    const auto worn = lookWith(visit.player().roleId);
-    if (!worn || worn->gender == look->role->gender) return unit;
-    const auto twin = std::ranges::find_if(looks, [&](const auto& one) {
-        return one->gender == worn->gender && one->type == look->role->type && one->buyPrice == look->role->buyPrice;
-    });
-    if (twin == looks.end()) return unit;
-    const auto his = visit.world.record<PackRoleDto>(Value::map({{"staticId", (*twin)->id}}));
-    his->time = look->time;
-    return his;
 }
 
 void raiseLevel(ZizodPlayerDto& player) {

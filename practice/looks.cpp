@@ -18,6 +18,11 @@ std::vector<Ref<StaticPlayerRole>> looksOf(const Visit& owner) {
     return looks;
 }
 
+bool ownsForGood(const Visit& owner, int id) {
+    const auto own = owner.account().soul->fashionInfos->itemsOf<FashionInfoDto>();
+    return std::ranges::any_of(own, [id](const auto& one) { return one->id == id && one->time == 0; });
+}
+
 void addLook(Visit& owner, int id, int seconds) {
     const auto look = make<FashionInfoDto>();
     look->id = id;
@@ -25,6 +30,21 @@ void addLook(Visit& owner, int id, int seconds) {
     auto& owned = owner.account().soul->fashionInfos->items;
     std::erase_if(owned, [id](const Value& one) { return as<FashionInfoDto>(one)->id == id; });
     owned.push_back(look);
+}
+
+Ref<PackUnitDto> inHisGender(const Visit& owner, const Ref<PackUnitDto>& unit) {
+    const auto look = as<PackRoleDto>(unit);
+    if (!look) return unit;
+    const auto& looks = owner.world.tables().playerRoles;
+    const auto worn = lookWith(owner.player().roleId);
+    if (!worn || worn->gender == look->role->gender) return unit;
+    const auto twin = std::ranges::find_if(looks, [&](const auto& one) {
+        return one->gender == worn->gender && one->type == look->role->type && one->buyPrice == look->role->buyPrice;
+    });
+    if (twin == looks.end()) return unit;
+    const auto his = owner.world.record<PackRoleDto>(Value::map({{"staticId", (*twin)->id}}));
+    his->time = look->time;
+    return his;
 }
 
 } // namespace zizod::practice

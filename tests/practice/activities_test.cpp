@@ -100,10 +100,35 @@ TEST_F(PracticeActivities, DotsComeAndGoWithTheirCause) {
     EXPECT_EQ(errorOf(PartyAction::getFristPayReward()), Errors::FRIST_PAY_REWARDED);
     EXPECT_THAT(told(LabelDto::LabelEnum_FristPay), ElementsAre(true, false));
 
-    for (const int task : {111, 131}) replyTo(Opening::getReward(task, -1));
+    command("give 2 200");
+    for (const int task : {111, 131, 141}) replyTo(Opening::getReward(task, -1));
     gateway.change([](practice::Visit& visit) { visit.happened(practice::Event::elite, 10); });
     settle();
     EXPECT_THAT(told(LabelDto::LabelEnum_CreateSystemParty), ElementsAre(false, true));
+}
+
+TEST_F(PracticeActivities, ALookIsSoldToWhoLacksItAndInHisGender) {
+    constexpr int SALE = 741, MARSHAL = 11004, SPY = 10004;
+    const auto sale = [&] {
+        const auto event = replyTo(Opening::createServerPartyDto(1));
+        return event->partyDayDtos.back()->tagDtos.back()->partys.front();
+    };
+    skip(6 * 24h);
+    command("give 2 1000");
+    const int before = novice().player().point;
+    EXPECT_EQ(sale()->status, PartyUnitDto::RewardStatus_Enable);
+    EXPECT_EQ(sale()->rewards.front()->staticId, MARSHAL);
+    command("look " + std::to_string(MARSHAL));
+    EXPECT_EQ(sale()->status, PartyUnitDto::RewardStatus_Disable);
+    EXPECT_EQ(errorOf(Opening::getReward(SALE, -1)), Errors::FASHION_HAS_EXIST);
+    EXPECT_EQ(novice().player().point, before);
+    command("look " + std::to_string(MARSHAL) + " 60");
+    skip(61s);
+    EXPECT_EQ(errorOf(Opening::getReward(SALE, -1)), Errors::FASHION_HAS_EXIST) << "a lent one has taken its place";
+
+    novice().player().roleId = 10003;
+    EXPECT_EQ(sale()->rewards.front()->staticId, SPY);
+    EXPECT_EQ(errorOf(Opening::getReward(SALE, -1)), 0);
 }
 
 TEST_F(PracticeActivities, WhoCannotPayIsSparedTheActivitiesThatRewardPayments) {

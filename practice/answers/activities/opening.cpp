@@ -2,6 +2,7 @@
 #include "practice/answers.h"
 #include "practice/answers/activities/hub.h"
 #include "practice/answers/progress.h"
+#include "practice/looks.h"
 #include "rules/states.h"
 
 #include <ranges>
@@ -27,10 +28,13 @@ struct OpeningTask {
     int id, day, tagIndex;
     Goal goal;
     const Value* written;
+    Ref<PackUnitDto> look; ///< What a sale sells, if that is a look.
 
     /// Its goal's `need` is then the price in diamonds.
     bool isSale() const { return goal.key == "sale"; }
 };
+
+Units allRewardsOf(const Value& task) { return World::get().list<PackUnitDto>(task["rewards"]); }
 
 std::map<int, OpeningTask> readTasks() {
     std::map<int, OpeningTask> all;
@@ -39,7 +43,8 @@ std::map<int, OpeningTask> readTasks() {
             for (const Value& task : tag["partys"].items()) {
                 const Goal goal(World::get()["activities"]["counts"][task["id"].toText()].text());
                 const int id = task["id"].whole();
-                all.emplace(id, OpeningTask{id, day["day"].whole(), tag["tagIndex"].whole(), goal, &task});
+                const Ref<PackUnitDto> look = as<PackRoleDto>(allRewardsOf(task).at(0));
+                all.emplace(id, OpeningTask{id, day["day"].whole(), tag["tagIndex"].whole(), goal, &task, look});
             }
     return all;
 }
@@ -60,9 +65,15 @@ bool hasClaimed(const Visit& visit, const OpeningTask& task) {
     return std::ranges::count(visit.state<OpeningTasks>().claimed, task.id);
 }
 
+/// Whether the sale would sell him what he has.
+bool hasLook(const Visit& visit, const OpeningTask& task) {
+    return task.isSale() && task.look && ownsForGood(visit, inHisGender(visit, task.look)->staticId);
+}
+
 int statusOfTask(Visit& visit, const OpeningTask& task) {
     const bool claimed = hasClaimed(visit, task);
-    const bool reached = task.isSale() ? isOpen(visit, task) : isEnabled(visit) && wasMet(visit, task);
+    const bool reached =
+        task.isSale() ? isOpen(visit, task) && !hasLook(visit, task) : isEnabled(visit) && wasMet(visit, task);
     return claimed || reached || isRunning(visit) ? rewardStatus(claimed, reached) : PartyUnitDto::RewardStatus_Expire;
 }
 
@@ -125,13 +136,12 @@ void pushProgress(Visit& visit) {
     progress->partys = changed;
     visit.push(progress);
     for (const auto& unit : changed)
-        if (unit->status == CLAIMABLE && !tasks().at(unit->id).isSale()) announceReward(visit, *unit);
+        if (unit->status == CLAIMABLE) announceReward(visit, *unit);
 }
 
 bool taskWaits(Visit& visit) {
-    return std::ranges::any_of(tasks() | std::views::values, [&](const auto& task) {
-        return !task.isSale() && statusOfTask(visit, task) == CLAIMABLE;
-    });
+    return std::ranges::any_of(tasks() | std::views::values,
+                               [&](const auto& task) { return statusOfTask(visit, task) == CLAIMABLE; });
 }
 
 Ref<ListDto> listGroups(Visit& visit) {
@@ -152,12 +162,13 @@ Ref<CreateServerPartyDto> tasksOf(Visit& visit, int group) {
                 unit->status = statusOfTask(visit, task);
                 unit->sum = sumOf(visit, task);
                 unit->redirect = task.goal.way();
+                if (task.look) unit->rewards = {inHisGender(visit, task.look)};
             }
     return event;
 }
 
 Units rewardsOf(const OpeningTask& task, int choice) {
-    const Units all = World::get().list<PackUnitDto>((*task.written)["rewards"]);
+    const Units all = allRewardsOf(*task.written);
     if ((*task.written)["rewardType"].whole() != TaskReward::PICK_ONE) return all;
     if (choice < 0 || choice >= std::ssize(all)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "请选择其中一个奖品");
     return {all[choice]};
@@ -166,6 +177,7 @@ Units rewardsOf(const OpeningTask& task, int choice) {
 Ref<GetCreateServerPartyRewardDto> claimTask(Visit& visit, int id, int choice) {
     if (!tasks().contains(id)) throw Refusal(Errors::PARTY_REWARD_IS_NULL, "奖励不存在");
     const OpeningTask& task = tasks().at(id);
+    if (!hasClaimed(visit, task) && hasLook(visit, task)) throw Refusal(Errors::FASHION_HAS_EXIST, "已经拥有这件时装");
     requireClaimable(statusOfTask(visit, task));
     const Units rewards = rewardsOf(task, choice);
     const auto paid = task.isSale() ? visit.pay(DIAMONDS, task.goal.need) : nullptr;
