@@ -13,12 +13,12 @@ namespace zizod {
 void installActivities(Installer& game) {
     game.hooks.openAlchemy = openAlchemy;
     game.onPush<FinishExperienceNotify>(ExperienceData::finished);
-    game.onPush<QuestStatusNotify>(QuestDataManager::statusChanged);
-    game.onPush<QuestProgressNotify>(QuestDataManager::progressed);
+    game.onPush<QuestStatusNotify>(QuestProcessor::process);
+    game.onPush<QuestProgressNotify>(QuestProgressProcessor::process);
     game.onPush<MailDto>(MailDataManager::addNewMail);
     game.onPush<PartyRewardNotify>([](auto push) { HubData::markTab(push->partyId, true); });
-    game.onPush<CreateServerPartyMiniDto>(ActivityDatas::UpdateServerPartyMiniDto);
-    game.onPush<CreateServerPartyRewardNotify>(ActivityDatas::serverOpenRewardReady);
+    game.onPush<CreateServerPartyMiniDto>(ServerOpenMiniProcessor::process);
+    game.onPush<CreateServerPartyRewardNotify>(ServerOpenProcessor::process);
     on(game.scope(), RedDots::CHANGED, ActivityDatas::notePayment);
     on(game.scope(), ExperienceData::EXPERIENCE_FINISH_NOTIFY,
        [](const Ref<ExperienceDto>& achievement) { announceAchievement(achievement); });

@@ -19,7 +19,7 @@ namespace zizod {
 namespace {
 
 constexpr int GOLD_STAGE = 1003, WORLD_BOSS = 2000, WORLD_BOSS_INDEX = 3, GOLD_PICTURE = 40001;
-constexpr uint32_t OPEN_COLOUR = 0x7DFF9A, CLOSED_COLOUR = 0xFF9B8A;
+constexpr uint32_t OPEN_COLOUR = 0x7DFF9A, CLOSED_COLOUR = 0xFF0000;
 
 /// A way to earn gold, as it stands now.
 struct Route {

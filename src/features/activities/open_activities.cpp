@@ -4,6 +4,7 @@
 #include "connector/ask.h"
 #include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/achievements/experience_win.h"
+#include "features/activities/alchemy_min_panel.h"
 #include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
 #include "features/activities/mail/mail_win.h"
@@ -15,10 +16,19 @@
 #include "ui/popups.h"
 
 namespace zizod {
+namespace {
 
-void openActivities() { openWindow<ActivityWinIII>(); }
+/// One of its own activities may lead to it.
+void openHub(int firstTab) {
+    if (const auto hub = openedWindow<ActivityWinIII>()) hub->close();
+    openWindow<ActivityWinIII>(firstTab);
+}
 
-void openBonfire() { openWindow<ActivityWinIII>(PartyTypeDto::PartyType_Bonfire); }
+} // namespace
+
+void openActivities() { openHub(PartyTypeDto::PartyType_Null); }
+
+void openBonfire() { openHub(PartyTypeDto::PartyType_Bonfire); }
 
 void openQuests() { openWindow<QuestWin>(); }
 
@@ -31,6 +41,10 @@ void openRanks() {
 }
 
 void openAlchemy() { openWindow<MoneyOriginWin>(); }
+
+void getMoreGold() {
+    if (!openedWindow<AlchemyMinPanel>()) openAlchemy();
+}
 
 void openFirstTopUp(bool verify) { FirstRechargeWin::open(verify); }
 

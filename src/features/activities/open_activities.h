@@ -13,6 +13,8 @@ void openMail();
 void openRanks();
 /// The gold sources, with the alchemy that turns diamonds into gold.
 void openAlchemy();
+/// The same for the resource bar, unless the small alchemy is open.
+void getMoreGold();
 /// With `verify` the server is asked first, and a pack that has been claimed is refused.
 void openFirstTopUp(bool verify = true);
 /// The server-opening event, on a group that `ActivityDatas` holds.

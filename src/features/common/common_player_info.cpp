@@ -43,7 +43,7 @@ void openShengeSources() { openItemSources(ShenmoDataModel::getShengeDto()); }
 
 constexpr CounterKind counters[] = {
     {Bar::TYPE_POINT, 0, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::point, openShop},
-    {Bar::TYPE_MONEY, 1, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::money, openAlchemy},
+    {Bar::TYPE_MONEY, 1, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::money, getMoreGold},
     {Bar::TYPE_STRENGTH, 2, PlayerInfo::STRENGTH_NOTIFY, &ZizodPlayerDto::strength, StrengthAddWin::open},
     {Bar::TYPE_POWER, noIcon, PlayerInfo::CAPABILITY_NOTIFY.name, &ZizodPlayerDto::capability, nullptr},
     {Bar::TYPE_ARENAPOINT, 3, PlayerInfo::WEALTH_NOTIFY, &ZizodPlayerDto::arenaPoint, nullptr},

@@ -48,13 +48,17 @@ TeamTotals showTeam(Container& holder, const BattleMemberDto& player, double gap
     return TeamTotals(heroes);
 }
 
-void showBadges(Ref<List> list, const std::vector<Ref<ExperienceDto>>& achievements, double scale) {
+void showAllBadges(Ref<List> list, std::vector<Ref<ExperienceDto>> achievements, double scale) {
     const auto fill = [scale](const Ref<Container>& holder, const Ref<ExperienceDto>& badge) {
         showIcon(holder, badge, {.scale = scale});
         tap(holder, [badge](DisplayObject& icon) { TipsPanelUtil::showExperienceTips(*badge, &icon); });
     };
     KeptList<ExperienceDto, Container>(list, {.kind = Flow::row, .gapX = BADGE_GAP}, {}, fill)
-        .show(ExperienceData::getShowItems(achievements));
+        .show(std::move(achievements));
+}
+
+void showBadges(Ref<List> list, const std::vector<Ref<ExperienceDto>>& achievements, double scale) {
+    showAllBadges(std::move(list), ExperienceData::getShowItems(achievements), scale);
 }
 
 } // namespace zizod

@@ -20,7 +20,9 @@ struct TeamTotals {
 /// Adds an icon for each of his five places that is taken; a tap opens the hero's card.
 TeamTotals showTeam(Container& holder, const BattleMemberDto& player, double gap);
 
-/// Fills a list with a badge for the best achievement of each kind; a tap explains one.
+/// Fills a list with a badge for each achievement; a tap explains one.
+void showAllBadges(Ref<List> list, std::vector<Ref<ExperienceDto>> achievements, double scale);
+/// The same for the best of each kind.
 void showBadges(Ref<List> list, const std::vector<Ref<ExperienceDto>>& achievements, double scale);
 
 } // namespace zizod

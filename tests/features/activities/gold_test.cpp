@@ -1,5 +1,8 @@
+#include "connector/actions/player_action.h"
+#include "features/activities/hub/money_info_win.h"
 #include "features/activities/money_origin_win.h"
 #include "features/activities/open_activities.h"
+#include "features/activities/ranks/rank_tip_panel.h"
 #include "features/player_fixture.h"
 #include "game/price.h"
 
@@ -52,6 +55,29 @@ TEST_F(Ranks, EachTabHasItsListAndARowTellsOfItsPlayer) {
     EXPECT_THAT(wordsIn("list"), testing::HasSubstr("历史最高胜利："));
     tapAndWait("2001/nameTxt");
     EXPECT_EQ(wordsIn("nicknameTxt"), "皓月城主");
+}
+
+TEST_F(Ranks, ATipSumsUpAPlayersTeam) {
+    const auto tip = show<RankTipPanel>(7, me().id);
+    comeToRest();
+    savePicture("rank_tip");
+    const auto player = server.replyTo(PlayerAction::getBattleTarget(0, me().id, 0))->battleMemberDto;
+    int64_t attack = 0;
+    for (const auto& hero : player->units) attack += hero->attack;
+    EXPECT_EQ(wordsIn("rankingTxt"), "7");
+    EXPECT_EQ(wordsIn("attackTxt"), std::to_string(attack));
+}
+
+using MoneyStrip = GoldSources;
+
+TEST_F(MoneyStrip, FollowsGoldDiamondsAndStamina) {
+    show<MoneyInfoWin>();
+    for (const char* line : {"set money 12", "set point 34", "set strength 56"}) console(line);
+    step();
+    savePicture("money_strip");
+    EXPECT_EQ(wordsIn("moneyTxt"), "12");
+    EXPECT_EQ(wordsIn("pointTxt"), "34");
+    EXPECT_EQ(wordsIn("powerTxt"), "56");
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "features/activities/activities_fixture.h"
 
 #include "features/activities/hub/activity_axe_win.h"
+#include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
 #include "features/activities/open_activities.h"
 #include "game/data/red_dots.h"
@@ -9,6 +10,7 @@
 #include "shell/params.h"
 #include "ui/loading_tip.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 #include <gmock/gmock.h>
 
@@ -40,12 +42,32 @@ TEST_F(ActivityHub, ATierIsClaimedOnceAlsoWhereOthersLeadAway) {
     EXPECT_THAT(wordsIn("list"), HasSubstr("前往"));
 }
 
-TEST_F(ActivityHub, ComesBackOnTheTabThatHasLedAway) {
+TEST_F(ActivityHub, OpensOnTheFirstNewActivityElseOnTheFirstReward) {
+    const auto serve = [&](const std::string& second, const std::string& third) {
+        server.gateway.command(R"(reply /party/partyTypes ListDto {"items": [
+            {"@record": "PartyTypeDto", "partyId": 6, "partyType": 6, "index": 1},
+            {"@record": "PartyTypeDto", "partyId": 1, "partyType": 1, "index": 2, )" +
+                               second + R"(},
+            {"@record": "PartyTypeDto", "partyId": 2, "partyType": 2, "index": 3, )" +
+                               third + "}]}");
+        openActivities();
+        comeToRest();
+    };
+    serve(R"("reward": true)", R"("newStatus": true)");
+    EXPECT_TRUE(search::first("findBtn"));
+    serve(R"("reward": false)", R"("reward": true)");
+    EXPECT_TRUE(search::first("findBtn"));
+    serve(R"("reward": true)", R"("reward": true)");
+    EXPECT_FALSE(search::first("findBtn"));
+}
+
+TEST_F(ActivityHub, LeadsAwayWithoutAWayBack) {
     showActivity(*this, 1100);
     tapAndWait("panel/doBtn");
-    EXPECT_FALSE(search::first("tab1100"));
+    EXPECT_FALSE(openedWindow<ActivityWinIII>());
     tapAndWait("btnClose");
-    EXPECT_THAT(wordsIn("panel"), HasSubstr("立即充值"));
+    EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
+    EXPECT_FALSE(openedWindow<ActivityWinIII>());
 }
 
 TEST_F(ActivityHub, AnUnknownKindGetsAPlainTabAndAReplyForALeftTabIsDropped) {
@@ -149,6 +171,7 @@ TEST_F(OpeningEvent, FollowsProgressAndDaysWhileOpen) {
     console("set grade 8");
     step();
     EXPECT_TRUE(search::first("type2/noticeTip"));
+    EXPECT_TRUE(search::first("type4/noticeTip")) << "the sale is open";
     tapOn("day2");
     EXPECT_EQ(FloatText::shownText(), "活动尚未开启");
     console("skip 86400");

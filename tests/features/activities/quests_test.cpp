@@ -63,6 +63,17 @@ TEST_F(Quests, ADoneOneComesFirstAndPaysOnceHoweverFastTheTaps) {
     EXPECT_TRUE(search::first("~任务完成"));
 }
 
+TEST_F(Quests, AreHeldByTheTypeThatWasAskedFor) {
+    using Log = QuestDataManager;
+    const auto held = [](int type) { return !Log::getQuestForType(type).empty(); };
+    Log::askQuestsByType(Log::QUEST_TYPE_All);
+    comeToRest();
+    EXPECT_TRUE(held(Log::QUEST_TYPE_EVERYDAY) && held(Log::QUEST_TYPE_MAIN));
+    Log::askQuestsByCategoryId(900);
+    comeToRest();
+    EXPECT_TRUE(!held(Log::QUEST_TYPE_EVERYDAY) && held(Log::QUEST_TYPE_MAIN));
+}
+
 TEST_F(Quests, ARefusedClaimCanBeTriedAgain) {
     happen(Done::draw);
     openQuests();

@@ -3,6 +3,7 @@
 #include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/achievements/experience_win.h"
 #include "features/activities/activities_fixture.h"
+#include "features/activities/alchemy_min_panel.h"
 #include "features/activities/data/experience_data.h"
 #include "features/activities/hub/activity_axe_win.h"
 #include "features/activities/hub/activity_win.h"
@@ -54,6 +55,7 @@ const ScreenTable screens = {
     SCREEN(ActivityWinIII, showActivity(game, 3)).named("fund"),
     SCREEN(ActivityWinIII, showActivity(game, 3), game.tapAndWait("tag1")).named("fundBuyers"),
     SCREEN(AxeResultWin, showActivity(game, 2), game.tapAndWait("findBtn"), game.pass(1)).withoutWayOut(),
+    WINDOW(AlchemyMinPanel),
     WINDOW(FirstRechargeWin),
     WINDOW(MoneyOriginWin),
     WINDOW(MoneyOriginWin).playedBy("novice").named("ofANewPlayer"),

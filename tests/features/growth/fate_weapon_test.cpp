@@ -35,6 +35,7 @@ TEST_F(FateWeapon, TenFosteringsCostWhatGoesBeyondTheFreeOnesAndWaitToBeKept) {
     EXPECT_EQ(wordsIn("moneyTxt"), "140000");
     tapAndWait("okBtn");
     EXPECT_EQ(DestinedUtensilUtil::freeCount(), 0);
+    EXPECT_TRUE(DestinedUtensilUtil::checFree()) << "there were some since the login";
     EXPECT_EQ(DestinedUtensilUtil::heldItems(), items - 7);
     EXPECT_TRUE(weapon(LEADER).cacheing);
     EXPECT_EQ(weapon(LEADER).attack, attack);

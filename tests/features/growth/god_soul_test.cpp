@@ -86,6 +86,7 @@ TEST_F(Growth, AFashionIsBoughtAndWornAndTheCityShowsIt) {
     EXPECT_EQ(FloatText::shownText(), "成功改变时装赤羽元帅");
     EXPECT_EQ(wordsIn("changeFashionBtn"), "已穿戴");
     EXPECT_EQ(figureInTheCity(), figureOf(MARSHAL));
+    EXPECT_TRUE(ShenmoDataModel::isMyFashion(MARSHAL));
 }
 
 TEST_F(Growth, ALentFashionCountsDownAndIsTakenOff) {

@@ -13,6 +13,8 @@ namespace {
 struct Activities {
     std::map<int, PartyGroupStruct> groups;
     Ref<FristPayPackDto> firstPay;
+    Ref<CreateServerPartyMiniDto> lastProgress;
+    Ref<CreateServerPartyRewardNotify> lastReward;
 };
 
 Activities& activities() { return Session::get<Activities>(); }
@@ -47,8 +49,8 @@ void ActivityDatas::updateCreateServerPartyStatus(int group, int id, int tag, in
 
 Ref<FristPayPackDto> ActivityDatas::fristPayPackDto() { return activities().firstPay; }
 
-void ActivityDatas::getFirstPayInfo(Callback<> done) {
-    fetchInto(PartyAction::fristPayPackDto(), "兑换", keepFirstPay, done);
+void ActivityDatas::getFirstPayInfo(Callback<> done, std::string loadingText) {
+    fetchInto(PartyAction::fristPayPackDto(), std::move(loadingText), keepFirstPay, done);
 }
 
 void ActivityDatas::getFirstPayData(Callback<> done) { fristPayPackDto() ? done.once() : getFirstPayInfo(done); }
@@ -61,13 +63,23 @@ void ActivityDatas::notePayment() {
 
 void ActivityDatas::firstPayClaimed() { keepFirstPay(nullptr); }
 
-void ActivityDatas::UpdateServerPartyMiniDto(Ref<CreateServerPartyMiniDto> progress) {
-    changeGroup(progress->group, [&](PartyGroupStruct& held) { held.update(*progress); });
+void ActivityDatas::UpdateServerPartyMiniDto(const CreateServerPartyMiniDto& progress) {
+    changeGroup(progress.group, [&](PartyGroupStruct& held) { held.update(progress); });
 }
 
-void ActivityDatas::serverOpenRewardReady(Ref<CreateServerPartyRewardNotify> push) {
+void ServerOpenMiniProcessor::process(Ref<CreateServerPartyMiniDto> push) {
+    activities().lastProgress = push;
+    ActivityDatas::UpdateServerPartyMiniDto(*push);
+}
+
+Ref<CreateServerPartyMiniDto> ServerOpenMiniProcessor::sNotify() { return activities().lastProgress; }
+
+void ServerOpenProcessor::process(Ref<CreateServerPartyRewardNotify> push) {
+    activities().lastReward = push;
     if (push->status == CreateServerPartyRewardNotify::RewardStatus_Enable)
         RedDots::set(RedDots::openingEvent(push->group), true);
 }
+
+Ref<CreateServerPartyRewardNotify> ServerOpenProcessor::sNotify() { return activities().lastReward; }
 
 } // namespace zizod

@@ -26,7 +26,7 @@ public:
 
     static Ref<FristPayPackDto> fristPayPackDto();
     /// Fetches the first top-up pack.
-    static void getFirstPayInfo(Callback<> done = {});
+    static void getFirstPayInfo(Callback<> done = {}, std::string loadingText = "兑换");
     /// The same unless the pack is held; `done` then runs at once.
     static void getFirstPayData(Callback<> done);
     /// A payment is booked outside the game, and only the red dot tells of it: then the pack is fetched again.
@@ -34,9 +34,20 @@ public:
     /// Drops the pack, so that whoever needs it fetches it again.
     static void firstPayClaimed();
 
-    // What the server pushes.
-    static void UpdateServerPartyMiniDto(Ref<CreateServerPartyMiniDto> progress);
-    static void serverOpenRewardReady(Ref<CreateServerPartyRewardNotify> push);
+    static void UpdateServerPartyMiniDto(const CreateServerPartyMiniDto& progress);
+};
+
+/// Takes an opening event's progress.
+struct ServerOpenMiniProcessor {
+    static void process(Ref<CreateServerPartyMiniDto> push);
+    /// The last push; none before the first.
+    static Ref<CreateServerPartyMiniDto> sNotify();
+};
+
+/// Takes the news that a task of an opening event can be claimed.
+struct ServerOpenProcessor {
+    static void process(Ref<CreateServerPartyRewardNotify> push);
+    static Ref<CreateServerPartyRewardNotify> sNotify();
 };
 
 } // namespace zizod

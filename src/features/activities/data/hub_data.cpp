@@ -2,6 +2,7 @@
 
 #include "game/data/red_dots.h"
 #include "shell/on.h"
+#include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -100,6 +101,12 @@ void HubData::vipWeekDto(Ref<VipWeekDto> week) {
 }
 
 Remaining HubData::vipWeekTime() { return hub().weekTime; }
+
+bool HubData::hasVipWeekReward() {
+    return hub().week && std::ranges::any_of(hub().week->rewards, [](const auto& pack) {
+               return !pack->finish && PlayerInfo::vipLevel() >= conditionOf(*pack, 0);
+           });
+}
 
 int conditionOf(const PartyRewardDto& tier, size_t index) {
     return index < tier.conditions.size() ? tier.conditions[index] : 0;

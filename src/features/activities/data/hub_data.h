@@ -36,6 +36,8 @@ public:
     static Ref<VipWeekDto> vipWeekDto();
     static void vipWeekDto(Ref<VipWeekDto> week);
     static Remaining vipWeekTime();
+    /// Whether the player's VIP level allows him a pack that he hasn't bought. No red dot tells of it.
+    static bool hasVipWeekReward();
 };
 
 /// One of a tier's conditions; 0 for one that it lacks.

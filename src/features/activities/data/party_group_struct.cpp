@@ -48,8 +48,7 @@ bool PartyGroupStruct::isSale(const TagDto& tag) { return tag.tagTemplate == 1; 
 
 bool PartyGroupStruct::tagHasReward(int onDay, int tagIndex) const {
     const auto tab = tag(onDay, tagIndex);
-    return onDay <= day && tab && !isSale(*tab) &&
-           firstWith(tab->partys, &PartyUnitDto::status, PartyUnitDto::RewardStatus_Enable);
+    return onDay <= day && tab && firstWith(tab->partys, &PartyUnitDto::status, PartyUnitDto::RewardStatus_Enable);
 }
 
 bool PartyGroupStruct::dayHasReward(int onDay) const {

@@ -20,7 +20,7 @@ struct PartyGroupStruct {
 
     /// Its only task is then a ware, which can be bought while it's claimable.
     static bool isSale(const TagDto& tag);
-    /// Whether a task can be claimed there. The days to come have none, and neither has a sale.
+    /// Whether a task can be claimed or a ware bought there. The days to come have none.
     bool tagHasReward(int day, int tagIndex) const;
     bool dayHasReward(int day) const;
     bool hasReward() const;

@@ -57,7 +57,7 @@ Ref<HubPanel> panelOf(int logicId, Ref<PartyDto> activity) {
 } // namespace
 
 void ActivityWinIII::build() {
-    bar_ = page(this, {Counter::stamina, Counter::diamonds, Counter::gold});
+    bar_ = page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.close = [this] { close(); }});
     strip_->name("tabs");
     strip_->flow({.kind = Flow::row, .gapX = TAB_GAP});
     view->add(strip_);
@@ -103,12 +103,12 @@ void ActivityWinIII::bringIntoView(const DisplayObject& tab) {
     if (best != now) strip_->scrollToPosition(best, 0, 0.2);
 }
 
-/// The one that the player comes back to or has asked for, else the first with a reward, else that is new, else the
-/// first.
+/// The one that the player has asked for, else the first new one, else the first with a reward, else
+/// the first.
 void ActivityWinIII::chooseFirstTab() {
     const auto best = std::ranges::min_element(tabs_, {}, [this](const Tab& tab) {
-        if (lastTab_ ? tab.activity->partyId == lastTab_ : firstTab_ && tab.activity->partyType == firstTab_) return 0;
-        return tab.activity->reward ? 1 : tab.activity->newStatus ? 2 : 3;
+        if (firstTab_ && tab.activity->partyType == firstTab_) return 0;
+        return tab.activity->newStatus ? 1 : tab.activity->reward ? 2 : 3;
     });
     if (best == tabs_.end()) return;
     const size_t index = best - tabs_.begin();
@@ -122,11 +122,6 @@ void ActivityWinIII::choose(size_t index) {
     tabs_[index].newMark->visible(false);
     whileCurrent_.renew();
     const PartyTypeDto& tab = *tabs_[index].activity;
-    comeBack([tab = tab.partyId](Done done) {
-        const auto hub = openWindow<ActivityWinIII>();
-        hub->lastTab_ = tab;
-        hub->whenShown(std::move(done));
-    });
     if (FIXED_TABS.contains(tab.partyType)) return show(FIXED_TABS.at(tab.partyType).makePanel());
     ask(PartyAction::partyDto(tab.partyId), gettext("兑换"))
         .then(whileCurrent_, [this, logicId = tab.logicId](PartyDto& activity) { show(panelOf(logicId, &activity)); })

@@ -10,9 +10,8 @@ namespace zizod {
 /// The activity hub: a strip of tabs that the server lists, and above it the panel of the current one.
 class ActivityWinIII : public Window<UI100991> {
 public:
-    /// Begins with the tab of that `PartyType`; without one, with what has a reward or is new.
-    explicit ActivityWinIII(int firstTab = PartyTypeDto::PartyType_Null)
-        : Window({.back = Back::node}), firstTab_(firstTab) {}
+    /// Begins with the tab of that `PartyType`; with `PartyType_Null` with what is new or has a reward.
+    explicit ActivityWinIII(int firstTab) : firstTab_(firstTab) {}
 
 private:
     struct Tab {
@@ -31,7 +30,6 @@ private:
     void showDots();
 
     const int firstTab_;
-    int lastTab_ = 0; ///< On the way back, the activity that the player left.
     std::vector<Tab> tabs_;
     std::optional<size_t> current_;
     Scope whileCurrent_;

@@ -73,7 +73,7 @@ void FirstRechargeWin::build() {
         if (pack && pack->fristPayStatus == FirstPackState::READY) claim();
     });
     nowAndOn(scope(), {ActivityDatas::FIRSTPAY_UPDATE}, [this] { fill(); });
-    ActivityDatas::getFirstPayInfo();
+    ActivityDatas::getFirstPayInfo({}, "首冲礼包");
 }
 
 void FirstRechargeWin::resize() {
@@ -84,11 +84,10 @@ void FirstRechargeWin::resize() {
 void FirstRechargeWin::fill() {
     const auto pack = ActivityDatas::fristPayPackDto();
     if (!pack) return;
-    const bool collected = pack->fristPayStatus == FirstPackState::CLAIMED;
-    view->doBtn->isEnabled(!collected);
-    view->doBtn->label(gettext(collected                                        ? "已领取"
-                               : pack->fristPayStatus == FirstPackState::UNPAID ? "去充值"
-                                                                                : "领取"));
+    const int status = pack->fristPayStatus;
+    view->doBtn->isEnabled(status != FirstPackState::CLAIMED);
+    if (status != FirstPackState::CLAIMED)
+        view->doBtn->label(gettext(status == FirstPackState::READY ? "领取" : "去充值"));
 
     const auto rewards = present(pack->rewards);
     const double room = view->container->width(), stand = design(160), count = rewards.size();
@@ -106,10 +105,7 @@ void FirstRechargeWin::claim() {
             ActivityDatas::firstPayClaimed();
             revealFirstHero(gains);
         })
-        .then(scope(), [this] {
-            view->doBtn->isEnabled(false);
-            view->doBtn->label(gettext("已领取"));
-        });
+        .then(scope(), [this] { view->doBtn->isEnabled(false); });
 }
 
 } // namespace zizod

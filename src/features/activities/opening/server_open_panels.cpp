@@ -32,16 +32,6 @@ void claim(int group, int taskId, int choice) {
         });
 }
 
-/// The server counts, but names the goal only in the task's words, as in "完成10场战役战斗".
-std::string progressText(const PartyUnitDto& task) {
-    if (task.sum == 0) return "";
-    constexpr auto DIGITS = "0123456789";
-    const size_t start = std::min(task.name.find_first_of(DIGITS), task.name.size());
-    const size_t end = std::min(task.name.find_first_not_of(DIGITS, start), task.name.size());
-    const bool isClear = start < end && task.name.find_first_of(DIGITS, end) == task.name.npos;
-    return gettext("进度：") + std::to_string(task.sum) + (isClear ? "/" + task.name.substr(start, end - start) : "");
-}
-
 class ServerOpenTypeWin : public ServerOpenPanel {
 public:
     ServerOpenTypeWin(int group, Ref<TagDto> tag) : group_(group) {
@@ -65,7 +55,7 @@ private:
     void fillRow(UI100994_L_ServerOpenItem& row, Ref<PartyUnitDto> task) {
         row.name("task" + std::to_string(task->id));
         row.targetTxt->text(gettext(task->name));
-        row.progressTxt->text(progressText(*task));
+        row.progressTxt->text(task->sum ? gettext("进度：") + std::to_string(task->sum) : "");
         showRewards(row.layout, task->rewards);
         if (task->rewardType == TaskReward::PICK_ONE) offerChoice(as<ScrollBox>(row.find("icons"))->content(), task);
         showClaimButton(row.doBtn, task->status, task->redirect, [this, task] {

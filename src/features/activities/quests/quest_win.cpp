@@ -18,14 +18,9 @@
 namespace zizod {
 namespace {
 
-constexpr int ICON_QUALITY = 4, LAST_DAILY = 100, LAST_MAIN = 900;
+constexpr int ICON_QUALITY = 4;
 constexpr double REWARD_GAP = 16, EFFECT_BELOW_TOP = 200;
 constexpr Point EFFECT_MIDDLE = {400, 250}; // Where its template is drawn.
-
-/// What a category's quests are told apart by.
-const char* titleOf(int category) {
-    return category <= LAST_DAILY ? "每日·{0}" : category <= LAST_MAIN ? "主线·{0}" : "活动·{0}";
-}
 
 void showRewards(UI10441_L_QuestItemPanel& row, const std::vector<Ref<PackUnitDto>>& units) {
     if (const auto former = row.find("rewards")) former->dispose();
@@ -50,7 +45,7 @@ void fillRow(const Ref<UI10441_L_QuestItemPanel>& row, const Ref<PlayerQuestDto>
     const QuestDto& quest = *held->quest;
     const bool done = held->status == PlayerQuestDto::QuestStatus_Done;
     row->name("quest" + std::to_string(quest.id));
-    row->nameBTxt->text(gettext(titleOf(quest.categoryId), quest.name));
+    row->nameBTxt->text(quest.name);
     for (const auto& reward : quest.rewards) {
         const auto own = as<ZizodQuestRewardDto>(reward);
         if (!own || !own->petOrItemDto) continue;
@@ -86,9 +81,10 @@ void QuestWin::build() {
     });
     on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { showQuests(); });
     on(scope(), QuestDataManager::EVENT_QUEST_DONE, [this] { celebrate(); });
+    const auto askForAll = [] { QuestDataManager::askQuestsByType(QuestDataManager::QUEST_TYPE_All); };
     // The daily quests begin anew.
-    on(scope(), SummaryInstance::DAY_OVER, QuestDataManager::askQuests);
-    QuestDataManager::askQuests();
+    on(scope(), SummaryInstance::DAY_OVER, askForAll);
+    askForAll();
 }
 
 void QuestWin::showQuests() {

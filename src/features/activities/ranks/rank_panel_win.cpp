@@ -5,6 +5,7 @@
 #include "features/common/player_rows.h"
 #include "shell/gettext.h"
 #include "ui/icons/zelt_vip_panel.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -21,7 +22,7 @@ constexpr Tab TABS[] = {{&LeaderBoardDto::topCapability, &LeaderBoardDto::myCapa
 } // namespace
 
 void RankPanelWin::build() {
-    page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.clearScene = true});
+    page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.clearScene = true, .close = Scenes::showCity});
     rows_ = {view->list, {.gapY = 8, .top = 8}, {}, [this](const auto& row, const auto& player) {
                  if (row->roleContainer->count() > 0) return;
                  const ZizodPlayerDto& shown = *player->playerDto;

@@ -10,7 +10,7 @@ namespace zizod {
 /// The leaderboard: the players with the most power, with the most wins on the ladder, and in the tournament.
 class RankPanelWin : public Window<UI10322> {
 public:
-    explicit RankPanelWin(Ref<LeaderBoardDto> board) : Window({.back = Back::node}), board_(std::move(board)) {}
+    explicit RankPanelWin(Ref<LeaderBoardDto> board) : board_(std::move(board)) {}
 
 private:
     void build() override;

@@ -5,8 +5,16 @@
 #include "rules/fate_weapon.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
+#include "shell/session.h"
 
 namespace zizod {
+namespace {
+
+struct FreeSeen {
+    bool seen = false;
+};
+
+} // namespace
 
 DestinedUtensilVO::DestinedUtensilVO(const StaticFateWeaponFoster& row) : id(row.id), name(row.name) {
     for (const auto [item, count] : fateCosts(row.fosterPay)) {
@@ -40,5 +48,12 @@ void DestinedUtensilUtil::useFree(int times) {
     if (const auto player = PlayerInfo::playerDto())
         player->petFateWeaponFreeCount = toWhole(std::max(0.0, double(player->petFateWeaponFreeCount) - times));
 }
+
+bool DestinedUtensilUtil::checFree() {
+    if (freeCount() > 0) Session::get<FreeSeen>().seen = true;
+    return isHaveFree();
+}
+
+bool DestinedUtensilUtil::isHaveFree() { return Session::get<FreeSeen>().seen; }
 
 } // namespace zizod

@@ -59,6 +59,8 @@ Ref<StaticPlayerRole> ShenmoDataModel::Fashion() {
     return own().info ? GameInfo::instance().getFashionById(own().info->inFashionId) : nullptr;
 }
 
+bool ShenmoDataModel::isMyFashion(int id) { return Fashion() && Fashion()->id == id; }
+
 std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() {
     const auto player = PlayerInfo::playerDto();
     const auto& roles = GameInfo::instance().staticPlayerRoleDic;
@@ -71,6 +73,10 @@ std::vector<Ref<StaticPlayerRole>> ShenmoDataModel::StaticFashions() {
 
 Ref<FashionInfoDto> ShenmoDataModel::findFashionById(int id) {
     return own().info ? firstWith(itemsOf<FashionInfoDto>(own().info->fashionInfos), &FashionInfoDto::id, id) : nullptr;
+}
+
+Ref<StaticPlayerRole> ShenmoDataModel::findStaticPlayerRoleById(int id) {
+    return findFashionById(id) ? firstWith(StaticFashions(), &StaticPlayerRole::id, id) : nullptr;
 }
 
 FashionBonus ShenmoDataModel::getAllFashionParam() {

@@ -35,10 +35,13 @@ public:
 
     /// The worn fashion, or none.
     static Ref<StaticPlayerRole> Fashion();
+    static bool isMyFashion(int id);
     /// All that there are for the player's gender, owned or not.
     static std::vector<Ref<StaticPlayerRole>> StaticFashions();
     /// None for a fashion that the player doesn't own.
     static Ref<FashionInfoDto> findFashionById(int id);
+    /// The look itself, of those that the player owns for his gender.
+    static Ref<StaticPlayerRole> findStaticPlayerRoleById(int id);
     /// The sum of all that the player owns, worn or not. Those of the other gender add nothing.
     static FashionBonus getAllFashionParam();
 

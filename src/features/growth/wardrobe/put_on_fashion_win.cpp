@@ -6,12 +6,14 @@
 #include "controls/tap.h"
 #include "features/common/page.h"
 #include "features/growth/data/shenmo_data_model.h"
+#include "features/shop/open_shop.h"
 #include "game/price.h"
 #include "rules/prices.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/icons/fashion_item.h"
 #include "ui/notice.h"
+#include "ui/tip_win.h"
 
 #include <algorithm>
 
@@ -126,7 +128,8 @@ void PutOnFashionWin::act() {
 }
 
 void PutOnFashionWin::buy() {
-    if (!canPay(diamonds(diamondsIn(shown_->buyPrice).value_or(0)))) return;
+    if (!affordable(diamonds(diamondsIn(shown_->buyPrice).value_or(0))))
+        return void(TipWin::confirm(gettext("钻石不足"), openShop));
     ask(GodSoulAction::buyFashion(shown_->id), "购买时装")
         .apply([name = shown_->name](BuyFashionDto& reply) {
             ShenmoDataModel::bought(reply);

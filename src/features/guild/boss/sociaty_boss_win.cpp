@@ -21,7 +21,7 @@ void SociatyBossWin::build() {
     showFigure(*view->spineContainer, boss_->spine, FIGURE_SCALE);
     view->lbl_des->text(boss_->bossInfo);
     view->lbl_hurt->text(gettext("你最高的伤害：{0}", boss_->damage));
-    view->lbl_rank->text(gettext("排名：{0}", boss_->rank > 0 ? std::to_string(boss_->rank) : "-"));
+    view->lbl_rank->text(gettext("排名：{0}", boss_->rank));
     showSkills();
     view->btn_inspire->label(gettext("{0} 鼓舞", inspirationPrice().amount));
     showInspired(boss_->inspire);
@@ -70,8 +70,7 @@ void SociatyBossWin::inspire() {
     if (!hasChallenges()) return;
     const Price price = inspirationPrice();
     const auto buy = [this] { SociatyData::inspireBoss(boss_->bossId, {scope(), [this] { showInspired(true); }}); };
-    confirmPrice(gettext("是否消耗{0}钻石鼓舞？", price.amount), price, Callback<>(scope(), buy),
-                 tooFewDiamonds());
+    confirmPrice(gettext("是否消耗{0}钻石鼓舞？", price.amount), price, Callback<>(scope(), buy), tooFewDiamonds());
 }
 
 } // namespace zizod

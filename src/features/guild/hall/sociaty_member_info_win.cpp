@@ -19,7 +19,7 @@ void SociatyMemberInfoWin::build() {
     view->lbl_level->text(member_->grade);
     view->lbl_contribute->text(member_->contribute);
     showFighter(member_->battleMemberDto ? member_->battleMemberDto : make<BattleMemberDto>());
-    showBadges(view->experienceList, itemsOf<ExperienceDto>(member_->experienceDto), 0.61);
+    showAllBadges(view->experienceList, itemsOf<ExperienceDto>(member_->experienceDto), 0.61);
     showPost();
 
     tap(view->btn_changeMaster, [this] { confirm("你确定将英灵长职务转让给{0}？", SociatyData::changeMaster); });
