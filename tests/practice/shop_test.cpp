@@ -57,11 +57,13 @@ TEST_F(PracticeShop, FreeDrawsComeBackWithTimeAndLightTheDot) {
     EXPECT_EQ(veteran().owned(HERO_TICKET), 6);
 }
 
-TEST_F(PracticeShop, TheLessonsDrawTakesATicketAndComesOnce) {
+TEST_F(PracticeShop, TheLessonsDrawIsFreeAndCountsAsAnyOtherAndComesOnce) {
     const auto lesson = [this] { return as<BuyPetForNewbieDto>(exchange(StoreAction::buyPet(-1))); };
     EXPECT_EQ(lesson()->petOrItemDto->addPackUnit.at(0)->staticId, 11003);
     EXPECT_EQ(lesson()->status, BuyPetForNewbieDto::BuyPetForNewbieStatus_Done);
-    EXPECT_EQ(veteran().owned(HERO_TICKET), 6);
+    EXPECT_EQ(veteran().owned(HERO_TICKET), 7);
+    EXPECT_EQ(draw(1)->drawCount, 8);
+    EXPECT_EQ(veteran().owned(HERO_TICKET), 6) << "the free draw was used up";
 }
 
 TEST_F(PracticeShop, AStoreSellsEachWareOnceUntilItsHour) {

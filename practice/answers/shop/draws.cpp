@@ -5,7 +5,6 @@
 namespace zizod::practice {
 namespace {
 
-constexpr int MOST_FREE_HERO_DRAWS = 3;
 constexpr auto TUTORIAL_DRAW = "tutorial draw";
 
 /// The pool's entry in one of the world's tables of draws.
@@ -61,19 +60,20 @@ void useFreeDraw(Visit& visit, DrawPool pool) {
     visit.today<FreeRuneDraws>().nextAt = now + period;
 }
 
-/// The pool's ticket if he has one.
-Costs ticketOf(const Visit& visit, DrawPool pool) {
-    const int ticket = drawTicket(visit.config(), pool);
-    return visit.owned(ticket) > 0 ? Costs{{ticket, 1}} : Costs{};
+/// A single draw is free if it can be, else it takes a ticket if there is one. None where only money will do.
+std::optional<Ref<PetOrItemDto>> payWithoutMoney(Visit& visit, Draw draw) {
+    if (draw.ten) return {};
+    if (isFree(visit, draw.pool)) {
+        useFreeDraw(visit, draw.pool);
+        return Ref<PetOrItemDto>();
+    }
+    const int ticket = drawTicket(visit.config(), draw.pool);
+    if (visit.owned(ticket) <= 0) return {};
+    return visit.pay(Costs{{ticket, 1}});
 }
 
-/// A single draw is free if it can be, else it takes a ticket if there is one.
 Ref<PetOrItemDto> payFor(Visit& visit, Draw draw) {
-    if (!draw.ten && isFree(visit, draw.pool)) {
-        useFreeDraw(visit, draw.pool);
-        return {};
-    }
-    if (const Costs ticket = ticketOf(visit, draw.pool); !draw.ten && !ticket.empty()) return visit.pay(ticket);
+    if (const auto paid = payWithoutMoney(visit, draw)) return *paid;
     const Charge price = drawPrice(visit.config(), draw);
     return visit.pay(price.staticId, price.count);
 }
@@ -105,7 +105,7 @@ Ref<PetOrItemDto> giveDrawn(Visit& visit, const Units& drawn, const Ref<PetOrIte
     return bundle;
 }
 
-/// It costs a ticket if he has one and nothing else, so that no player is stuck in the lesson.
+/// It counts and costs like any single draw, but never money, so that no player is stuck in the lesson.
 Ref<BuyPetForNewbieDto> tutorialDraw(Visit& visit) {
     const auto reply = make<BuyPetForNewbieDto>();
     if (visit.hasTaken(TUTORIAL_DRAW)) {
@@ -113,7 +113,8 @@ Ref<BuyPetForNewbieDto> tutorialDraw(Visit& visit) {
         return reply;
     }
     visit.account().taken.push_back(TUTORIAL_DRAW);
-    const auto paid = visit.pay(ticketOf(visit, DrawPool::heroes));
+    const auto paid = payWithoutMoney(visit, {DrawPool::heroes}).value_or(nullptr);
+    ++visit.state<Draws>().made.at(int(DrawPool::heroes));
     reply->petOrItemDto = giveDrawn(visit, visit.world.list<PackUnitDto>(visit.world["tutorial"]["drawn"]), paid);
     visit.happened(Event::draw);
     return reply;

@@ -120,6 +120,25 @@ TEST_F(Draws, ASpreadWaitsAtEachHeroAndShowsAnOwnedOneAsFragments) {
     EXPECT_EQ(as<PackUnitDto>(as<PackIconPanel>(search::first("card2/shownIcon"))->getData())->staticId, 31001);
 }
 
+TEST_F(Draws, TheTimeUntilAFreeHeroIsWorkedOut) {
+    const auto told = [this](int waitMs, int held) {
+        server.gateway.reply("/store/storePetCdTimeDto", filled<StorePetCdTimeDto>([=](auto& free) {
+                                 free.highPetCdTime = waitMs;
+                                 free.highPetFreeTimes = held;
+                             }));
+        LotteryDataManager::getInfo();
+        comeToRest();
+    };
+    told(3725'000 + 5'000, 2);
+    EXPECT_EQ(LotteryDataManager::formatHighTime(), "1时02分");
+    EXPECT_FALSE(LotteryDataManager::highMaxFree());
+    pass(3700);
+    EXPECT_EQ(LotteryDataManager::formatHighTime(), "0时00分");
+    told(0, 3);
+    EXPECT_EQ(LotteryDataManager::formatHighTime(), "免费");
+    EXPECT_TRUE(LotteryDataManager::highMaxFree());
+}
+
 TEST_F(Draws, OfTwoOfAKindOnlyTheFirstIsNew) {
     const auto hero = World::get().unit(11020, 1);
     const auto bundle = make<PetOrItemDto>();
@@ -139,7 +158,7 @@ TEST_F(Draws, WhatIsDrawnArrivesAlsoWhenTheWindowHasGone) {
     EXPECT_EQ(LotteryDataManager::drawCount(DrawPool::heroes), 10);
 }
 
-TEST_F(Draws, TheLessonDrawsItsOwnHeroAndLeavesTheCounter) {
+TEST_F(Draws, TheLessonDrawsItsOwnHeroAndCounts) {
     enter("novice");
     console("set grade 5");
     Newbies::group(Newbies::DRAW_GUIDE);
@@ -151,7 +170,8 @@ TEST_F(Draws, TheLessonDrawsItsOwnHeroAndLeavesTheCounter) {
     pass(3);
     EXPECT_EQ(wordsIn("reveal/nameTxt"), "霜语");
     EXPECT_EQ(me().point, 300);
-    EXPECT_EQ(LotteryDataManager::drawCount(DrawPool::heroes), 10);
+    EXPECT_EQ(LotteryDataManager::drawCount(DrawPool::heroes), 9);
+    EXPECT_FALSE(LotteryDataManager::isFree(DrawPool::heroes));
 }
 
 TEST_F(Draws, AClosedPoolAndAFullBackpackRefuse) {

@@ -41,6 +41,8 @@ TEST_F(Stores, TheArrowsPassAllStoresButTheGuildsWithoutAGuild) {
     openOn(Store::StoreGroup_Occult);
     EXPECT_FALSE(search::first("btn_left"));
     EXPECT_EQ(wordsIn("ware1/lbl_unActive"), "VIP8即可购买");
+    ASSERT_TRUE(LimitStoreData::zheKouStore()) << "other players buy there, too";
+    EXPECT_EQ(LimitStoreData::zheKouStore(), LimitStoreData::getByType(Store::StoreGroup_Discount));
     std::vector<std::string> titles{wordsIn("limitName")};
     while (search::first("btn_right") && titles.size() < 9) {
         tapOn("btn_right");

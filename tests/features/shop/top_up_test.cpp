@@ -1,5 +1,6 @@
 #include "features/player_fixture.h"
 
+#include "features/shop/data/store_data.h"
 #include "features/shop/open_shop.h"
 #include "features/shop/selling_kit.h"
 #include "features/shop/top_up/store_win.h"
@@ -25,6 +26,10 @@ TEST_F(TopUpShop, SellsTheKitsProductsAlsoWhenTheWaresAreRefused) {
     pass(2);
     tapOn("xp.diamond.980");
     EXPECT_THAT(kit->asked, ElementsAre("xp.diamond.980"));
+
+    EXPECT_EQ(StoreData::getPayLen(), std::ssize(kit->products));
+    EXPECT_EQ(StoreData::getPaymentItemByKey("pc_versions-xp.diamond.980")->item->needYuan, "98");
+    EXPECT_FALSE(StoreData::getPaymentItemByKey("ios_versions-xp.diamond.980"));
 
     const auto shop = openedWindow<StoreWin>();
     tapOn("resourceBar/0/addBtn");

@@ -24,6 +24,8 @@ constexpr int day = 24 * hour;
 struct LimitStores {
     Fetched<OccultStoreDto> list;
     std::map<int, Ms> arrivals; // By group.
+    Ms updated{};
+    Ref<OccultStoreDto> discount;
     bool current = false;
     Ref<StartTempStoreNotify> newStore;
     Scope discountHours;
@@ -38,7 +40,8 @@ void keepInOrder(const Ref<ListDto>& reply) {
     for (int group : LimitStoreData::SORT_ARRAY)
         for (const auto& store : itemsOf<OccultStoreDto>(reply))
             if (store->storeGroup == group) list.push_back(store);
-    for (const auto& store : list) stores().arrivals[store->storeGroup] = Loop::get().now();
+    stores().updated = Loop::get().now();
+    for (const auto& store : list) stores().arrivals[store->storeGroup] = stores().updated;
     stores().current = true;
 }
 
@@ -57,6 +60,10 @@ void announceDiscount(bool open, int inSeconds) {
 } // namespace
 
 const Fetched<OccultStoreDto>& LimitStoreData::storeList() { return stores().list; }
+
+Ms LimitStoreData::updateTime() { return stores().updated; }
+
+Ref<OccultStoreDto> LimitStoreData::zheKouStore() { return stores().discount; }
 
 Ref<OccultStoreDto> LimitStoreData::getByType(int group) {
     return storeList() ? firstWith(*storeList(), &OccultStoreDto::storeGroup, group) : nullptr;
@@ -95,12 +102,14 @@ void LimitStoreData::vipChange() {
     });
 }
 
-void LimitStoreData::requestSingleStore(int group) {
-    fetchInto(StoreAction::singleOccultStoreDto(group), "", [](const Ref<OccultStoreDto>& store) {
+void LimitStoreData::requestSingleStore(int group, Callback<> done) {
+    const auto keep = [](const Ref<OccultStoreDto>& store) {
+        if (store->storeGroup == OccultStoreDto::StoreGroup_Discount) stores().discount = store;
         if (stores().list && replaceBy(&OccultStoreDto::storeGroup, *stores().list, store))
             stores().arrivals[store->storeGroup] = Loop::get().now();
         post(LIMIT_DATA_CHANGE);
-    });
+    };
+    fetchInto(StoreAction::singleOccultStoreDto(group), "", keep, std::move(done));
 }
 
 void LimitStoreData::closeLimitByType(int group) {
@@ -110,13 +119,14 @@ void LimitStoreData::closeLimitByType(int group) {
     post(LIMIT_DATA_CHANGE);
 }
 
-void LimitStoreData::update(int group, int index) {
+Ref<OccultStoreItemDto> LimitStoreData::update(int group, int index) {
     const auto store = getByType(group);
     const auto ware = store ? firstWith(store->items, &OccultStoreItemDto::index, index) : nullptr;
-    if (!ware) return;
+    if (!ware) return {};
     ware->sold = true;
     if (group == OccultStoreDto::StoreGroup_Discount && ware->count > 0) --ware->count;
     post(LIMIT_DATA_CHANGE);
+    return ware;
 }
 
 void LimitStoreData::setZheKouTime() {

@@ -18,6 +18,10 @@ public:
     static constexpr int SORT_ARRAY[] = {0, 5, 1, 2, 3, 4};
 
     static const Fetched<OccultStoreDto>& storeList();
+    /// When all of them were fetched last, on the loop's clock.
+    static Ms updateTime();
+    /// The discount store as it was last fetched by itself; empty before.
+    static Ref<OccultStoreDto> zheKouStore();
     /// The first store of that group; empty for none.
     static Ref<OccultStoreDto> getByType(int group);
     /// What it sells, or would if it were open.
@@ -33,10 +37,10 @@ public:
     static void outdate();
     /// Fetches the stores again, since a new VIP level opens more of them.
     static void vipChange();
-    static void requestSingleStore(int group);
+    static void requestSingleStore(int group, Callback<> done = {});
     static void closeLimitByType(int group);
-    /// The player has bought the ware in that slot.
-    static void update(int group, int index);
+    /// The player has bought the ware in that slot. Hands it out; empty for none.
+    static Ref<OccultStoreItemDto> update(int group, int index);
 
     /// Arranges the next `SHOW_OR_HIDE_ZHEKOU` of each discount hour, in place of what was arranged before.
     static void setZheKouTime();

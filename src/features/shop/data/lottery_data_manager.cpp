@@ -7,7 +7,8 @@
 #include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "game/validate_util.h"
-#include "rules/free_draws.h"
+#include "platform/loop.h"
+#include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
@@ -26,9 +27,15 @@ struct Lottery {
     std::map<DrawPool, int> drawCounts;
     Ref<StorePetDto> contents;
     Ref<StorePetCdTimeDto> freeDraws;
+    Ms freeDrawsCame{};
 };
 
 Lottery& lottery() { return Session::get<Lottery>(); }
+
+void keepFreeDraws(const Ref<StorePetCdTimeDto>& told) {
+    lottery().freeDraws = told;
+    lottery().freeDrawsCame = Loop::get().now();
+}
 
 std::vector<Drawn> take(const Ref<PetOrItemDto>& bundle) {
     stow(bundle);
@@ -39,13 +46,16 @@ DrawResult applyDraw(GeneralResponse& reply, Draw asked) {
     if (const auto lesson = as<BuyPetForNewbieDto>(reply)) {
         // He has had it before: the lesson is over, and his next draw is an ordinary one.
         if (lesson->status == BuyPetForNewbieDto::BuyPetForNewbieStatus_Done) Newbies::finish(Newbies::DRAW_GUIDE);
+        // The reply doesn't say what the draw has changed there. The second answer is announced.
+        Manager::fetchCounters({});
+        Manager::getInfo();
         return {Draw{DrawPool::heroes}, take(lesson->petOrItemDto)};
     }
     const auto drawn = as<BuyPetDto>(reply);
     if (!drawn) return {};
     const DrawResult result{Draw::ofType(drawn->type).value_or(asked), take(drawn->petOrItemDto)};
     take(drawn->goodsResult);
-    lottery().freeDraws = drawn->cdTime;
+    keepFreeDraws(drawn->cdTime);
     lottery().drawCounts[result.draw.pool] = drawn->drawCount;
     return result;
 }
@@ -86,9 +96,23 @@ std::optional<double> Manager::untilNextFree() {
     return soonest;
 }
 
+bool Manager::highMaxFree() {
+    const auto free = lottery().freeDraws;
+    return free && free->highPetFreeTimes >= highFreeMax;
+}
+
+std::string Manager::formatHighTime() {
+    const auto free = lottery().freeDraws;
+    const Ms waited = Loop::get().now() - lottery().freeDrawsCame;
+    const int64_t seconds = free ? (free->highPetCdTime - waited.count()) / 1000 : 0;
+    if (seconds <= 0) return gettext("免费");
+    const int64_t minutes = seconds / 60 % 60;
+    return gettext("{0}时{1}分", seconds / 3600, (minutes < 10 ? "0" : "") + std::to_string(minutes));
+}
+
 void Manager::getInfo() {
     fetchInto(StoreAction::storePetCdTimeDto(), "", [](const Ref<StorePetCdTimeDto>& reply) {
-        lottery().freeDraws = reply;
+        keepFreeDraws(reply);
         post(LOTTERY_EVENT);
     });
 }

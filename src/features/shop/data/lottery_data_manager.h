@@ -3,7 +3,7 @@
 #include "base/scope.h"
 #include "game/price.h"
 #include "messages/store.h"
-#include "rules/shop_prices.h"
+#include "rules/free_draws.h"
 
 namespace zizod {
 
@@ -22,6 +22,7 @@ struct DrawResult {
 struct LotteryDataManager {
     /// Counters or free draws have changed.
     static constexpr auto LOTTERY_EVENT = "lottey_event";
+    static constexpr int highFreeMax = MOST_FREE_HERO_DRAWS;
 
     /// How many draws are left until the pool's sure prize.
     static int drawCount(DrawPool pool);
@@ -33,6 +34,10 @@ struct LotteryDataManager {
     static bool isFree(DrawPool pool);
     /// Seconds from the server's last word until a pool has one free draw more; none if none is to come.
     static std::optional<double> untilNextFree();
+    /// The player has gathered all the free draws of heroes that he can.
+    static bool highMaxFree();
+    /// The time until the next free draw of a hero, as in "1时02分"; "免费" when it is there.
+    static std::string formatHighTime();
     static void getInfo();
 
     /// How many of the pool's tickets the backpack holds.

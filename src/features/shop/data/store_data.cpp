@@ -16,6 +16,7 @@ namespace {
 
 struct Store {
     std::vector<Ref<PaymentItemDto>> products;
+    std::map<std::string, Ref<PaymentItemDto>> byKey; // Those of this system.
     Fetched<StoreItemDto> wares;
 };
 
@@ -41,8 +42,8 @@ PayProductInfo describe(const PaymentItemDto& product) {
             .channelKey = item.channelKey};
 }
 
-std::pair<int, std::string> sku(const PaymentItemDto& product) {
-    return product.item ? std::pair(product.item->skuType, product.item->skuValue) : std::pair(-1, std::string());
+void keepByKey(const Ref<PaymentItemDto>& product) {
+    Session::get<Store>().byKey[Params::getOs() + "-" + product->item->skuValue] = product;
 }
 
 } // namespace
@@ -51,11 +52,23 @@ const std::vector<Ref<PaymentItemDto>>& StoreData::paymentItem() { return Sessio
 
 void StoreData::paymentItem(std::vector<Ref<PaymentItemDto>> products) {
     std::vector<PayProductInfo> onSale;
-    for (const auto& product : products)
-        if (product->item && product->item->skuType == skuTypeHere()) onSale.push_back(describe(*product));
+    Session::get<Store>().byKey.clear();
+    for (const auto& product : products) {
+        if (!product->item || product->item->skuType != skuTypeHere()) continue;
+        onSale.push_back(describe(*product));
+        keepByKey(product);
+    }
     Session::get<Store>().products = std::move(products);
     if (const auto kit = CoopSdkProxy::instance()) kit->paylist(std::move(onSale));
 }
+
+Ref<PaymentItemDto> StoreData::getPaymentItemByKey(const std::string& key) {
+    const auto& products = Session::get<Store>().byKey;
+    const auto found = products.find(key);
+    return found == products.end() ? nullptr : found->second;
+}
+
+int StoreData::getPayLen() { return std::ssize(Session::get<Store>().byKey); }
 
 const Fetched<StoreItemDto>& StoreData::storeItems() { return Session::get<Store>().wares; }
 
@@ -104,8 +117,7 @@ void StoreData::buyPointChanged(Ref<BuyPointNotify> push) {
 
 void StoreData::updatePayItem(Ref<PaymentItemDto> product) {
     if (!product->item) return;
-    auto& products = Session::get<Store>().products;
-    if (!replaceBy(sku, products, product)) products.push_back(product);
+    keepByKey(product);
     post(STORE_UPDATE);
 }
 

@@ -19,6 +19,10 @@ public:
     static const std::vector<Ref<PaymentItemDto>>& paymentItem();
     /// Keeps them, and hands those of this system to the channel kit.
     static void paymentItem(std::vector<Ref<PaymentItemDto>> products);
+    /// A product of this system by the system's name, "-" and its `skuValue`; empty for none.
+    static Ref<PaymentItemDto> getPaymentItemByKey(const std::string& key);
+    /// How many products this system has.
+    static int getPayLen();
     /// The wares that are sold for the game's own currencies.
     static const Fetched<StoreItemDto>& storeItems();
     static void refreshStore(Callback<> done = {});
