@@ -106,17 +106,20 @@ TEST_F(Draws, TheRunePoolAsksForGoldAlsoForTenMore) {
     EXPECT_TRUE(search::first("~金币不足，是否进行炼金？"));
 }
 
-TEST_F(Draws, ASpreadWaitsAtEachHeroAndShowsAnOwnedOneAsFragments) {
+TEST_F(Draws, CardsComeOneByOneWaitAtEachHeroAndShowAnOwnedOneAsFragments) {
     const auto unit = [](int id) { return Drawn{World::get().unit(id, 1)}; };
     open<LotteryResultWin>(DrawResult{{DrawPool::heroes, true}, {unit(40014), unit(42022), unit(11001), unit(50101)}});
-    for (int i = 0; i < 30; ++i, pass(0.12)) savePicture("spread_" + std::to_string(10 + i));
+    for (int i = 0; i < 30; ++i, pass(0.1)) savePicture("spread_" + std::to_string(10 + i));
     settle();
     ASSERT_TRUE(openedWindow<NewPetShowPanel>());
-    EXPECT_FALSE(search::first("card3/front"));
+    EXPECT_TRUE(search::first("card2"));
+    EXPECT_FALSE(search::first("card3"));
     EXPECT_FALSE(search::first("okBtn"));
     tapOn("reveal");
     pass(0.5);
-    EXPECT_TRUE(search::first("card3/front"));
+    savePicture("spread_end");
+    EXPECT_TRUE(search::first("card3/nameTxt"));
+    EXPECT_TRUE(search::first("drawResult/tenBtn"));
     EXPECT_EQ(as<PackUnitDto>(as<PackIconPanel>(search::first("card2/shownIcon"))->getData())->staticId, 31001);
 }
 

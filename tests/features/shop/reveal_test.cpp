@@ -48,21 +48,21 @@ TEST_F(Reveal, AnEarlyTouchShowsTheHeroInsteadOfClosing) {
     EXPECT_EQ(starsShown(), hero->star->star);
 }
 
-TEST_F(Reveal, AnOwnedHeroTellsItsNameAndItsFragments) {
+TEST_F(Reveal, AnOwnedHeroTellsItsFragmentsInPlaceOfItsName) {
     reveal(false);
     savePicture("owned");
     pass(3);
     EXPECT_THAT(wordsIn("reveal/descTxt"), HasSubstr("转换为30个英雄碎片"));
     EXPECT_EQ(wordsIn("reveal/fragmentTxt"), "+30");
     EXPECT_FALSE(search::first("reveal/newPet"));
-    EXPECT_EQ(wordsIn("reveal/nameTxt"), hero->name);
-    EXPECT_EQ(starsShown(), hero->star->star);
+    EXPECT_FALSE(search::first("reveal/nameTxt"));
+    EXPECT_EQ(starsShown(), 0);
     tapOn("reveal");
 
     hero->scrapGet.clear();
     reveal(false);
     pass(1);
-    EXPECT_FALSE(search::first("reveal/fragmentTxt"));
+    EXPECT_EQ(wordsIn("reveal/nameTxt"), hero->name) << "a server that names no fragments";
 }
 
 } // namespace

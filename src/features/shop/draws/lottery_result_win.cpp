@@ -5,7 +5,6 @@
 #include "controls/tap.h"
 #include "controls/way_out.h"
 #include "controls/zizod_button.h"
-#include "display/frame_clock.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "features/shop/draws/new_pet_show_panel.h"
@@ -18,29 +17,23 @@
 #include "ui/icon.h"
 #include "ui/quality.h"
 
-#include <numbers>
-
 namespace zizod {
 namespace {
 
-constexpr size_t cardsInARow = 5, mostCards = 10;
-constexpr Point cell{128, 176};
-constexpr double spin = 2 * std::numbers::pi;
-// Seconds.
-constexpr double flightTime = 0.35, nextCardFlies = 0.09, faceDown = 0.35, halfATurn = 0.09, rareCardWaits = 0.45;
-constexpr int rareQuality = 5;
+constexpr size_t cardsInARow = 4, mostCards = 12;
+constexpr Point cell{160, 135};
+constexpr double radiansASecond = 450; // So fast that the picture flickers.
 
-struct Landing {
-    Point at;
-    double scale;
+struct Flight {
+    Point from, to;
+    double seconds, scale;
 };
 
 /// In the coordinates of the card area.
-constexpr Point tableMiddle{cell.x * cardsInARow / 2, cell.y};
-
-Landing landingOf(size_t index, bool ofTen) {
-    if (!ofTen) return {tableMiddle, 2.2};
-    return {{cell.x * (index % cardsInARow + 0.5), cell.y * (index / cardsInARow + 0.5)}, 1};
+Flight flightOf(size_t index, bool ofTen) {
+    const double middle = cell.x * cardsInARow / 2;
+    if (!ofTen) return {{middle, 0}, {middle, cell.y * 1.5}, 0.4, 2.2};
+    return {{250, -50}, {cell.x * (index % cardsInARow + 0.5), cell.y * (index / cardsInARow + 0.5)}, 0.3, 1};
 }
 
 /// What the card shows at last: a hero whom the player had already is worth his fragments.
@@ -50,15 +43,15 @@ Ref<PackUnitDto> worthOf(const Drawn& drawn) {
     return fragments ? fragments : drawn.item;
 }
 
-/// A new hero's own quality is the lowest, so his class counts.
-int qualityOf(const Drawn& drawn) {
-    const auto hero = as<PetDto>(drawn.item);
-    return hero ? hero->score + 1 : qualityOf(drawn.item);
+void showUnit(UI10390_L_item& card, const Ref<PackUnitDto>& unit) {
+    const auto icon = showIcon(card.pos, unit, {.info = true});
+    const std::string name = icon->control()->getTxt();
+    card.nameTxt->text(name.empty() ? unit->name : name);
 }
 
 /// The qualities from 3 to 5 have one.
-Ref<DisplayObject> glowOf(const Drawn& drawn) {
-    const auto glow = CommonUIs::createUI("quality" + std::to_string(qualityOf(drawn)));
+Ref<DisplayObject> glowOf(const Ref<PackUnitDto>& shown) {
+    const auto glow = CommonUIs::createUI("quality" + std::to_string(qualityOf(shown)));
     if (!glow) return {};
     glow->alignPivot();
     glow->touchable(false);
@@ -81,7 +74,7 @@ LotteryResultWin::LotteryResultWin(DrawResult result)
 
 void LotteryResultWin::build() {
     wayOut(view->okBtn, [this] { close(); });
-    keysLeaveBy(this, [] {}); // The cards are turned to the end.
+    keysLeaveBy(this, [] {}); // A draw is watched to its end.
     tap(view->tenBtn, [this] {
         LotteryDataManager::draw(result_.draw, {scope(), [this](const DrawResult& next) {
                                                     result_ = next;
@@ -117,67 +110,45 @@ void LotteryResultWin::deal() {
     view->table->visible(true);
     view->pos->removeAll(true);
     showButtons(false);
-    cards_.clear();
-    for (size_t i = 0; i < result_.units.size(); ++i) fly(i);
-    after(scope(), flightTime + nextCardFlies * cards_.size() + faceDown, [this] { turn(0); });
+    fly(0);
 }
 
 void LotteryResultWin::fly(size_t index) {
-    const auto [to, scale] = landingOf(index, result_.draw.ten);
-    const auto card = cards_.emplace_back(make<UI10390_L_item>());
+    if (index >= result_.units.size()) return showButtons(true);
+    const Flight flight = flightOf(index, result_.draw.ten);
+    const auto card = make<UI10390_L_item>();
     card->name("card" + std::to_string(index));
+    showUnit(*card, result_.units[index].item);
     card->touchable(false);
-    card->front->visible(false);
+    card->nameTxt->visible(false);
     card->alignPivot();
     card->scale(0);
-    card->place(tableMiddle.x, tableMiddle.y);
+    card->place(flight.from.x, flight.from.y);
+    card->pos->alignPivot(true);
     view->pos->add(card);
-    tween(card->scope(), card, flightTime, Ease::easeOut)
-        .moveTo(to.x, to.y)
-        .scaleTo(scale, scale)
-        .turnTo(spin)
-        .delay(index * nextCardFlies)
-        .onStart([] { SoundManager::addEffectMusic(SoundStaticFinal::DECK_CARD); })
-        .onEnd([this, index] { land(index); });
+    SoundManager::addEffectMusic(SoundStaticFinal::DECK_CARD);
+    tween(card->scope(), card->pos, flight.seconds).turnTo(radiansASecond * flight.seconds);
+    tween(card->scope(), card, flight.seconds, Ease::easeOut)
+        .moveTo(flight.to.x, flight.to.y)
+        .scaleTo(flight.scale, flight.scale)
+        .onEnd([this, index, own = card.get()] { land(index, *own); });
 }
 
-void LotteryResultWin::land(size_t index) {
-    const auto& card = cards_[index];
-    card->rotation(0);
-    const auto glow = glowOf(result_.units[index]);
-    if (!glow) return;
-    glow->place(card->x(), card->y());
-    glow->scale(card->scaleX());
-    view->pos->addAt(glow, 0);
-}
-
-void LotteryResultWin::turn(size_t index) {
-    if (index >= cards_.size()) return showButtons(true);
-    const auto& card = cards_[index];
-    const bool rare = qualityOf(result_.units[index]) >= rareQuality;
-    tween(card->scope(), card->back, halfATurn, Ease::easeIn)
-        .scaleTo(0, 1)
-        .delay(rare ? rareCardWaits : 0)
-        .onEnd([this, index] { showFront(index); });
-}
-
-void LotteryResultWin::showFront(size_t index) {
-    const auto& card = cards_[index];
-    SoundManager::addEffectMusic(SoundStaticFinal::CARD_SET);
-    const auto worth = worthOf(result_.units[index]);
-    const auto icon = showIcon(card->front->pos, worth, {.info = true});
-    const std::string name = icon->control()->getTxt();
-    card->nameTxt->text(name.empty() ? worth->name : name);
-    card->touchable(true);
-    card->back->visible(false);
-    card->front->visible(true);
-    card->front->scaleX(0);
-    tween(card->scope(), card->front, halfATurn, Ease::easeOut).scaleTo(1, 1).onEnd([this, index] {
-        const auto [unit, isNew] = result_.units[index];
-        const auto hero = as<PetDto>(unit);
-        if (!hero) return turn(index + 1);
-        revealHero(hero, isNew, {scope(), [this, index] { turn(index + 1); }});
-    });
+void LotteryResultWin::land(size_t index, UI10390_L_item& card) {
+    const Drawn& drawn = result_.units[index];
+    const auto shown = worthOf(drawn);
+    showUnit(card, shown);
+    card.pos->rotation(0);
+    card.touchable(true);
+    card.nameTxt->visible(true);
+    if (const auto glow = glowOf(shown)) {
+        glow->place(card.x(), card.y());
+        glow->scale(card.scaleX());
+        view->pos->addAt(glow, 0);
+    }
+    const auto hero = as<PetDto>(drawn.item);
+    if (!hero) return fly(index + 1);
+    revealHero(hero, drawn.isNew, {scope(), [this, index] { fly(index + 1); }});
 }
 
 void LotteryResultWin::showButtons(bool on) {

@@ -6,8 +6,8 @@
 
 namespace zizod {
 
-/// What a draw has given. The pool's figure works its spell, and the cards spin in face down, each in the glow of its
-/// worth. Then they turn one by one, and each hero is revealed before the next. After ten cards it offers ten more.
+/// What a draw has given. The pool's figure works its spell, and then the cards spin in one by one; each hero is
+/// revealed before the next card flies. After ten cards it offers ten more.
 class LotteryResultWin : public Window<UI10390_L_resultPanel> {
 public:
     explicit LotteryResultWin(DrawResult result);
@@ -17,13 +17,10 @@ private:
     void conjure();
     void deal();
     void fly(size_t index);
-    void land(size_t index);
-    void turn(size_t index);
-    void showFront(size_t index);
+    void land(size_t index, UI10390_L_item& card);
     void showButtons(bool on);
 
     DrawResult result_;
-    std::vector<Ref<UI10390_L_item>> cards_;
 };
 
 /// Writes the price of a draw beside the picture of its currency: the first for gold, the second for diamonds.

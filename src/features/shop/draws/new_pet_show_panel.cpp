@@ -21,7 +21,7 @@ namespace {
 
 constexpr double drawnFigureScale = 0.9, starScale = 0.42, fragmentScale = 0.76;
 // Seconds after the burst.
-constexpr double ribbonComes = 0.35, nameComes = 0.55, firstStarComes = 0.85, starsApart = 0.2, fragmentsCome = 0.8;
+constexpr double ribbonComes = 0.35, nameComes = 0.55, firstStarComes = 0.85, starsApart = 0.2, fragmentsCome = 0.3;
 
 /// Lets it fall into its place from `times` its size.
 Tween& stamp(const Ref<DisplayObject>& part, double times, double delay) {
@@ -83,8 +83,8 @@ void NewPetShowPanel::burst() {
     showFigure();
     fadeIn(view->caption, 0.3);
     flash(*view, isNew_ ? 1 : 0.5);
-    showNameAndStars();
-    if (const auto fragments = fragmentsOf(*hero_); fragments && !isNew_) showFragments(fragments);
+    const auto fragments = isNew_ ? nullptr : fragmentsOf(*hero_);
+    fragments ? showFragments(fragments) : showNameAndStars();
     if (!isNew_) return;
 
     playOnce(light("reveal.Burst"), view->front, {});

@@ -7,8 +7,8 @@
 namespace zizod {
 
 /// The reveal of a hero. A new one comes out of a spinning card, in the light of its class, with its name and stars;
-/// one that the player has already comes at once, and turns into fragments. A touch closes it, but while the card still
-/// spins it only makes that burst.
+/// one that the player has already comes at once, nameless, and turns into fragments. A touch closes it, but while the
+/// card still spins it only makes that burst.
 class NewPetShowPanel : public Window<UI101_L_NewPetShowPanel> {
 public:
     static constexpr int maxStarLevel = 5;
