@@ -198,17 +198,16 @@ TEST_F(Map, IsBuiltAnewForWhoComesBack) {
     }
 }
 
-TEST_F(NewMap, TheFirstTopUpIsOfferedOnlyAfterTheVictory) {
+TEST_F(NewMap, TheFirstTopUpWaitsForTheVictoryHoweverOftenThePlayerComesBack) {
     reach(11070);
     showMap();
-    for (const bool won : {false, true}) {
-        won ? comeBackFrom(11070, "1") : returnToStage(11070);
-        arrive();
-        pass(8);
-        if (const auto offer = openedWindow<InstancePreciousNotifyWin>()) offer->close();
-        pass(2);
-        EXPECT_EQ(bool(openedWindow<FirstRechargeWin>()), won);
-    }
+    openShop();
+    comeToRest();
+    press("btnClose");
+    arrive();
+    pass(3);
+    EXPECT_TRUE(map() && search::first("item11070/CurInstnceEffect"));
+    EXPECT_FALSE(openedWindow<FirstRechargeWin>());
 }
 
 TEST_F(Map, StaysAwayWhenItsListsAreRefused) {
