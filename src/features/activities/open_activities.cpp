@@ -36,6 +36,7 @@ void openMail() { openWindow<MailWin>(); }
 
 void openRanks() {
     ask(PlayerAction::leaderBoard()).then(Session::scope(), [](LeaderBoardDto& board) {
+        Popups::instance().clear();
         openWindow<RankPanelWin>(Ref(&board));
     });
 }

@@ -96,7 +96,7 @@ TEST_F(Quests, OneOfYesterdayBeginsAnewInTheOpenLog) {
     EXPECT_EQ(QuestDataManager::quests().at(4)->status, PlayerQuestDto::QuestStatus_Doing);
 }
 
-TEST_F(Quests, TheLogComesBackWhereItWasLeft) {
+TEST_F(Quests, TheLogIsBuiltAnewForWhoComesBack) {
     console("set grade 10");
     openQuests();
     comeToRest();
@@ -106,12 +106,10 @@ TEST_F(Quests, TheLogComesBackWhereItWasLeft) {
     step();
     tapAndWait("quest4/goBtn");
     ASSERT_FALSE(openedWindow<QuestWin>());
-    tapAndWait("btnClose");
-    EXPECT_EQ(list()->position().y, 300);
-    tapAndWait("quest4/goBtn");
     happen(Done::draw);
     tapAndWait("btnClose");
-    EXPECT_EQ(list()->position().y, 0) << "a reward waits at the top";
+    EXPECT_EQ(list()->position().y, 0);
+    EXPECT_EQ(QuestDataManager::sorted().front()->quest->id, 4);
 }
 
 using Achievements = Quests;

@@ -81,9 +81,6 @@ void ServerOpenActivityWin::buildDays() {
 void ServerOpenActivityWin::choose(int day, int tagIndex) {
     day_ = day;
     tagIndex_ = tagIndex;
-    comeBack([group = group_, day, tagIndex](Done done) {
-        openWindow<ServerOpenActivityWin>(group, day, tagIndex)->whenShown(std::move(done));
-    });
     const auto tag = event().tag(day, tagIndex);
     view->remove(panel_, true);
     panel_ = tag && PartyGroupStruct::isSale(*tag) ? makeSalePanel(group_, tag) : makeTaskPanel(group_, tag);

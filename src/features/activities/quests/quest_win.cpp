@@ -71,35 +71,20 @@ void QuestWin::build() {
     quests_ = {view->list,
                {.gapY = 24, .top = 20},
                [](auto& held) { return held.quest->id; },
-               [this](const auto& row, const auto& held) {
+               [](const auto& row, const auto& held) {
                    fillRow(row, held);
-                   tap(row->goBtn, [this, way = held->quest->proceedTo] { goTo(way); });
+                   tap(row->goBtn, [way = held->quest->proceedTo] { followLinks(way); });
                }};
     quests_.onPick([this] {
         const auto picked = quests_.selected();
         if (picked && picked->status == PlayerQuestDto::QuestStatus_Done) QuestDataManager::submit(*picked);
     });
-    on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { showQuests(); });
+    on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { quests_.show(QuestDataManager::sorted()); });
     on(scope(), QuestDataManager::EVENT_QUEST_DONE, [this] { celebrate(); });
     const auto askForAll = [] { QuestDataManager::askQuestsByType(QuestDataManager::QUEST_TYPE_All); };
     // The daily quests begin anew.
     on(scope(), SummaryInstance::DAY_OVER, askForAll);
     askForAll();
-}
-
-void QuestWin::showQuests() {
-    const auto quests = QuestDataManager::sorted();
-    quests_.show(quests);
-    const double place = std::exchange(scrolled_, 0);
-    const bool canClaim = !quests.empty() && quests.front()->status == PlayerQuestDto::QuestStatus_Done;
-    if (place > 0 && !canClaim) view->list->scrollToPosition(0, place);
-}
-
-void QuestWin::goTo(const std::string& way) {
-    comeBack([scrolled = view->list->position().y](Done done) {
-        openWindow<QuestWin>(scrolled)->whenShown(std::move(done));
-    });
-    followLinks(way);
 }
 
 void QuestWin::celebrate() {

@@ -3,6 +3,7 @@
 #include "features/common/player_card.h"
 #include "shell/records/rows.h"
 #include "ui/builder/common_uis.h"
+#include "ui/notice.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -22,7 +23,10 @@ void SociatyMemberInfoWin::build() {
     showAllBadges(view->experienceList, itemsOf<ExperienceDto>(member_->experienceDto), 0.61);
     showPost();
 
-    tap(view->btn_changeMaster, [this] { confirm("你确定将英灵长职务转让给{0}？", SociatyData::changeMaster); });
+    tap(view->btn_changeMaster, [this] {
+        if (SociatyData::myRights().leads && member_ == SociatyData::myMember()) return red("你已经是英灵长！");
+        confirm("你确定将英灵长职务转让给{0}？", SociatyData::changeMaster);
+    });
     tap(view->btn_out, [this] { confirm("你确定将{0}踢出英灵殿？", SociatyData::outSociaty); });
     tap(view->btn_up, [this] { tappedMenu_ = view->upContainer; });
     tap(view->btn_down, [this] { tappedMenu_ = view->downContainer; });
