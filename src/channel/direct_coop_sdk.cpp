@@ -40,8 +40,17 @@ void DirectCoopSdk::createRole(const RoleNameVO& names, int triesLeft) {
         failed.cancel();
         triesLeft > 1 ? createRole(names, triesLeft - 1) : Main::giveUp(gettext("登录失败，") + error.message);
     };
+    const auto timedOut = [failed] {
+        failed.cancel();
+        Main::tellDelay();
+    };
     ConnectorManager::request(createPlayerRequest(names.randomName(), role ? role->id : 0), "创建用户",
-                              {.onSuccess = created, .onError = refused, .quiet = true, .afterFailure = failed});
+                              {.onSuccess = created,
+                               .onError = refused,
+                               .onTimeout = timedOut,
+                               .quiet = true,
+                               .afterFailure = failed,
+                               .onLate = created});
 }
 
 } // namespace zizod

@@ -36,7 +36,7 @@ void VarneloExtension::checkUnpay(Told success, Told failure) {
 }
 
 void VarneloExtension::showExitView(Done confirmed, Done askInstead) {
-    if (!call("varnelo_function_has_exit").flag()) return askInstead.once();
+    if (!hasExitView()) return askInstead.once();
     on("EXIT_CONFIRM", confirmed);
     on("SHOW_EXIT_FAIL", askInstead);
     call("varnelo_function_show_exit");

@@ -42,6 +42,8 @@ public:
     /// One of the two comes for each order that the kit still keeps.
     void checkUnpay(Told success, Told failure);
 
+    /// Whether the kit has an exit view of its own.
+    bool hasExitView() { return call("varnelo_function_has_exit").flag(); }
     /// Runs `confirmed` when the player agrees in the kit's exit view; `askInstead` where that can't be shown.
     void showExitView(Done confirmed, Done askInstead);
     void exit() { call("varnelo_function_exit"); }

@@ -14,8 +14,24 @@ public:
     static constexpr auto YV_PAYRESULT_CALLBACK = "yvPayResultCallBack"; ///< With a result code.
     static constexpr auto YV_CENTERDIDSHOW_CALLBACK = "yvCenterDidShowCallBack";
     static constexpr auto YV_CENTERDIDCLOSE_CALLBACK = "yvCenterDidCloseCallBack";
-    /// The other results, 999 and 1001 to 1013, are failures that the store has explained itself.
-    static constexpr int YvPayResultCodeSucceed = 0;
+    /// All but the first are failures that the store has explained itself.
+    enum PayResultCode {
+        YvPayResultCodeSucceed = 0,
+        YvPayResultCodeUserOffLine = 999,
+        YvPayResultCodeForbidden = 1001,
+        YvPayResultCodeUserNotExist,
+        YvPayResultCodeParamLost,
+        YvPayResultCodeNotSufficientFunds,
+        YvPayResultCodeGameDataNotExist,
+        YvPayResultCodeDeveloperNotExist,
+        YvPayResultCodeZoneNotExist,
+        YvPayResultCodeSystemError,
+        YvPayResultCodeFail,
+        YvPayResultCodeCommunicationFail,
+        YvPayResultCodeUntreatedBillNo,
+        YvPayResultCodeCanel,
+        YvPayResultCodeAccountIsLocked,
+    };
     using Text = const std::string&;
 
     /// From now on it finishes the payments that come back from other applications.
@@ -25,7 +41,9 @@ public:
     void startYvSDK() { call("startYvSDK"); }
     void login() { call("login"); }
     void logout() { call("logout"); }
-    bool signedIn() { return toWhole(call("loginState").toText()) == 1; }
+    /// 1 while somebody is signed in.
+    int loginState() { return toWhole(call("loginState").toText()); }
+    bool signedIn() { return loginState() == 1; }
     void tokenVerifyCallBack(bool accepted) { call("tokenVerifyCallBack", {accepted}); }
     void showSDKCenter() { call("showSDKCenter"); }
     void exchangeGoods(double price, Text billNo, Text title, Text roleId, int zoneId) {
