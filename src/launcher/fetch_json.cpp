@@ -8,13 +8,12 @@
 namespace zizod::launcher {
 namespace {
 
-constexpr size_t LARGEST_REPLY = 1 << 20;
 constexpr std::chrono::seconds LIMIT{30};
 
 } // namespace
 
 void fetchJson(Scope& owner, const std::string& location, std::function<void(const Value&)> done,
-               std::function<void()> failed) {
+               std::function<void()> failed, size_t largest) {
     const auto arrived = [name = location.substr(0, location.find('?')), done, failed](const Bytes& text) {
         Value reply;
         try {
@@ -26,7 +25,7 @@ void fetchJson(Scope& owner, const std::string& location, std::function<void(con
         }
         done(reply);
     };
-    fetch(owner, {.location = location, .largest = LARGEST_REPLY, .limit = LIMIT}, arrived, failed);
+    fetch(owner, {.location = location, .largest = largest, .limit = LIMIT}, arrived, failed);
 }
 
 } // namespace zizod::launcher

@@ -5,9 +5,8 @@
 
 namespace zizod::launcher {
 
-/// Like `fetch`, but a reply that is no JSON fails too, and so does one of more than 1 MiB or that takes more than 30
-/// s.
+/// Like `fetch`, but a reply that is no JSON, has more than `largest` bytes or takes more than 30 s fails too.
 void fetchJson(Scope& owner, const std::string& location, std::function<void(const Value&)> done,
-               std::function<void()> failed = {});
+               std::function<void()> failed = {}, size_t largest = 1 << 20);
 
 } // namespace zizod::launcher

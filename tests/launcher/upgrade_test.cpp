@@ -77,6 +77,19 @@ TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {
     EXPECT_EQ(search::all("Alert").size(), 1u);
 }
 
+TEST_F(Launcher, EnterSignsInWhateverTheWindowsSize) {
+    MiniCoopSdkProxy::instance(nullptr);
+    AppUtils::writeLocalData("agreed", true);
+    for (const auto& [width, height] : {std::pair(360, 640), {1600, 900}, {720, 1280}}) {
+        NativeWindow::get().resize(width, height);
+        start();
+        press("accountInput");
+        sendText("ann");
+        sendKey(keys::enter);
+        EXPECT_FALSE(search::first("SelfLogin")) << width << " by " << height;
+    }
+}
+
 TEST_F(Launcher, TheNoticeBoardKeepsNobodyOut) {
     Scope mute;
     Ref<TcpSocket> peer;

@@ -15,6 +15,8 @@ namespace {
 
 constexpr auto NOTICE_WIN = "NoticeWinII";
 constexpr int MOST_NOTICES = 50;
+/// Each letter on the board takes some hundred bytes.
+constexpr size_t LARGEST_FILE = 128 << 10;
 
 /// One notice: its head, and below it the body while it is open.
 class Item : public Container {
@@ -55,14 +57,15 @@ std::string noticeLocation() {
 
 /// The board stays as it is when there is nothing to read.
 void fetchNotices(ScrollBox& list) {
-    fetchJson(list.scope(), noticeLocation(), [&list](const Value& file) {
+    const auto show = [&list](const Value& file) {
         const Value& data = file["data"];
         for (const Value& notice : data.isMap() ? Value::Items{data} : data.items()) {
             if (list.content().count() == MOST_NOTICES) break;
             list.content().add(make<Item>(notice, list));
         }
         list.relayout();
-    });
+    };
+    fetchJson(list.scope(), noticeLocation(), show, {}, LARGEST_FILE);
 }
 
 } // namespace
