@@ -76,6 +76,7 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     auto& slots = hero->quality->needRune;
     slots = {runeWithId(1), mergeable(2, 0), runeWithId(3), mergeable(4, -1), runeWithId(1, 5), nullptr, runeWithId(1)};
     const auto first = runeWithId(1), third = runeWithId(3);
+    first->rune->heroGrade = third->rune->heroGrade = 5;
     own({hero});
     carry({first, third, stackOf(50, 2)});
 
@@ -85,42 +86,45 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     EXPECT_THAT(found[0].runesList, ElementsAre(first, none, none, none, none, none));
     EXPECT_THAT(found[1].runesList, ElementsAre(none, none, third, none, none, none));
     EXPECT_EQ(found[1].compoundRuneIndex, 1);
+    EXPECT_TRUE(BackPackDataModel::aHeroCanGrow());
 
     BackPackDataModel::update(changeOf({hero, stackOf(50, 1)}));
     ASSERT_EQ(found.size(), 1u);
-    EXPECT_FALSE(found[0].isCompound);
+    EXPECT_FALSE(BackPackDataModel::aHeroCanGrow()) << "his level is too low for the runes";
+    hero->grade = 5;
+    EXPECT_TRUE(BackPackDataModel::aHeroCanGrow());
 }
 
 TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     const auto owned = heroWithId(1, 20), ownedInBook = heroWithId(1), stranger = heroWithId(2);
-    owned->closeDto = filled<CloseDto>([](auto& bond) {
-        bond.limitPetGrade = 20, bond.closeUpdateExp = 100, bond.closeExp = 80, bond.maxCloseGrade = 30;
-    });
+    owned->star = filled<PetStarDto>([](auto& star) { star.maxStar = 5, star.needItem = stackOf(61, 10, fragment); });
+    owned->closeDto = filled<CloseDto>([](auto& bond) { bond.limitPetGrade = 20, bond.closeUpdateExp = 100; });
     ownedInBook->closeItems = stranger->closeItems = {stackOf(70, 1, food)};
-    ownedInBook->closeItems[0]->item->closeExpValue = 10;
     stranger->scrapUse = {stackOf(62, 10, fragment)};
-    own({owned}, {owned});
+    own({owned});
     book({ownedInBook, stranger, heroWithId(3)});
     std::vector<bool> hints;
     Scope listening;
     on(listening, PackListEvent::BACK_UPDATED, [&] {
-        hints = {BackPackDataModel::hints().haveCallOutPet, BackPackDataModel::feedingHelpsAnyone()};
+        hints = {BackPackDataModel::aHeroCanGrow(), BackPackDataModel::hints().haveCallOutPet,
+                 BackPackDataModel::canFeedAnyone()};
     });
 
-    BackPackDataModel::update(changeOf({stackOf(62, 9, fragment)}));
-    EXPECT_THAT(hints, ElementsAre(false, false));
+    BackPackDataModel::update(changeOf({stackOf(61, 9, fragment), stackOf(62, 9, fragment)}));
+    EXPECT_THAT(hints, ElementsAre(false, false, false));
+    BackPackDataModel::update(changeOf({stackOf(61, 10, fragment)}), false);
+    EXPECT_THAT(hints, ElementsAre(true, false, false));
     BackPackDataModel::update(changeOf({stackOf(62, 10, fragment)}), false);
-    EXPECT_THAT(hints, ElementsAre(true, false));
+    EXPECT_THAT(hints, ElementsAre(true, true, false));
     BackPackDataModel::update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
-    EXPECT_THAT(hints, ElementsAre(true, false)) << "the food doesn't suffice for a step";
-    BackPackDataModel::update(changeOf({stackOf(70, 2, food)}));
-    EXPECT_THAT(hints, ElementsAre(true, true));
-    EXPECT_FALSE(BackPackDataModel::feedingHelps(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
-    owned->closeDto->closeGrade = 30;
-    EXPECT_FALSE(BackPackDataModel::feedingHelpsAnyone()) << "he has taken his last step";
+    EXPECT_THAT(hints, ElementsAre(true, true, true));
+    EXPECT_FALSE(BackPackDataModel::canFeed(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
+    owned->closeDto->closeExp = 100;
+    EXPECT_FALSE(BackPackDataModel::canFeedAnyone()) << "his bar is full";
 
+    owned->star->star = 5;
     BackPackDataModel::update(changeOf({stranger}, {"item70"}));
-    EXPECT_THAT(hints, ElementsAre(false, false));
+    EXPECT_THAT(hints, ElementsAre(false, false, false));
 }
 
 struct Equipment : WithBelongings {
@@ -142,24 +146,23 @@ TEST_F(Equipment, MarksWhatCanBePaid) {
     const struct {
         Ref<PetDto> hero;
         int medals, starItems, mark;
-        bool dot;
     } cases[] = {
-        {heroWith(1, 5), 100, 0, 1, true},
-        {heroWith(1, 5), 99, 1, noMark, false},
-        {heroWith(1, 4), 100, 0, noMark, false},
-        {heroWith(29, 4), 100, 2, 0, false},
-        {heroWith(30, 4), 0, 2, 1, true},
-        {heroWith(29, 5), 100, 2, 1, true},
-        {heroWith(30, 5, 2, 1), 100, 2, noMark, false},
+        {heroWith(1, 5), 100, 0, 1},
+        {heroWith(1, 5), 99, 1, noMark},
+        {heroWith(1, 4), 100, 0, noMark},
+        {heroWith(29, 4), 100, 2, 0},
+        {heroWith(30, 4), 0, 2, 1},
+        {heroWith(29, 5), 100, 2, 1},
+        {heroWith(30, 5, 2, 1), 100, 2, noMark},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         player->prestige = one.medals;
-        own({one.hero}, {one.hero});
+        own({one.hero});
         carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
         const EquipFXVO hint(*one.hero, one.hero->equips[0]);
         EXPECT_EQ(hint.isTips() ? hint.tipsIndex() : noMark, one.mark);
-        EXPECT_EQ(EquipDataModel::aPieceCanImprove(), one.dot) << "what waits for a level lights nothing";
+        EXPECT_EQ(EquipDataModel::aPieceCanImprove(), one.mark != noMark);
     }
 }
 

@@ -7,7 +7,6 @@
 #include "display/tween.h"
 #include "features/city/open_city.h"
 #include "features/common/picture_button.h"
-#include "features/common/rune_pet_icon_panel.h"
 #include "features/growth/open_growth.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/open_items.h"
@@ -115,9 +114,9 @@ void FunctionPanel::showDots() {
         Gate gate;
         bool due;
     } entries[] = {
-        {mc_hero->tipsHero, heroesGate, aHeroCanGrow()},
+        {mc_hero->tipsHero, heroesGate, BackPackDataModel::aHeroCanGrow()},
         {mc_fuwen->tips, equipmentGate, EquipDataModel::aPieceCanImprove()},
-        {mc_zhongShen->tips, pantheonGate, BackPackDataModel::feedingHelpsAnyone()},
+        {mc_zhongShen->tips, pantheonGate, BackPackDataModel::canFeedAnyone()},
         {mc_mingqi->tipsHero, fateWeaponGate, PlayerInfo::playerDto()->petFateWeaponFreeCount > 0},
     };
     const bool signIn = RedDots::lit(LabelDto::LabelEnum_SignIn);

@@ -49,11 +49,6 @@ bool isOwned(const PetDto& hero) { return !hero.packId.empty(); }
 
 HeroHint growthHint(const PetDto& hero) { return starIsPaidFor(hero) ? HeroHint::ready : runeHint(hero); }
 
-bool aHeroCanGrow() {
-    const auto isReady = [](const auto& hero) { return growthHint(*hero) == HeroHint::ready; };
-    return BackPackDataModel::hints().haveCallOutPet || std::ranges::any_of(PetTeamData::defaultHeroes(), isReady);
-}
-
 RunePetIconPanel::RunePetIconPanel(Ref<PetDto> hero, Analysis analysis)
     : analysis_(std::move(analysis)), portrait_(make<BigPetIconControl>(icon)) {
     update(std::move(hero));
@@ -66,17 +61,15 @@ void RunePetIconPanel::update(Ref<PetDto> hero) {
     const bool owned = isOwned(*hero_);
     portrait_->data(hero_);
     icon->scoreMc->visible(owned);
-    const int quality = hero_->quality ? hero_->quality->quality : 1;
-    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade) +
-                (quality > 1 ? " +" + std::to_string(quality - 1) : ""));
+    lvTxt->text(gettext("LV.") + std::to_string(hero_->grade));
     starTxt->text(owned && hero_->star ? gettext("x") + std::to_string(hero_->star->star) : gettext("x1"));
+    isAction->visible(owned && PetTeamData::isActionInDefTeam(*hero_));
     runeAnalyze();
 }
 
 void RunePetIconPanel::runeAnalyze() {
     if (!hero_ || disposed()) return;
-    const bool counts = analysis_ && isOwned(*hero_) && PetTeamData::isActionInDefTeam(*hero_);
-    const HeroHint hint = counts ? analysis_(*hero_) : HeroHint::none;
+    const HeroHint hint = analysis_ && isOwned(*hero_) ? analysis_(*hero_) : HeroHint::none;
     canWear->visible(hint != HeroHint::none);
     canWear->select(int(hint));
 }

@@ -11,11 +11,8 @@ enum class HeroHint { none = -1, levelTooLow, ready };
 
 /// Whether a quality step, a rune to wear or merge, or a star waits for the hero.
 HeroHint growthHint(const PetDto& hero);
-/// One of the default team can now, or one can be called up: what the city's dot says.
-bool aHeroCanGrow();
 
-/// A hero in a strip of heroes: portrait, level and stars, and marks for the selection and a hint. Only the default
-/// team's heroes have a hint: where each wears one, none says anything.
+/// A hero in a strip of heroes: portrait, level and stars, and marks for the default team, the selection and a hint.
 class RunePetIconPanel : public UI101_L_hero_RunepetIcon {
 public:
     using Analysis = std::function<HeroHint(const PetDto&)>;

@@ -76,12 +76,14 @@ public:
 
     /// The results of the last check; `update` and the login run the checks.
     static const BackPackHints& hints() { return own().hints; }
+    /// A hero can be called up, or a rune, a quality step or a star waits for one of the player's.
+    static bool aHeroCanGrow();
 
     static const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
     static void checkCallablePets();
-    /// A hero of the main team would rise to his next step of affection with the food that is held.
-    static bool feedingHelps(const PetbookVO& entry);
-    static bool feedingHelpsAnyone();
+    /// The player owns this hero, who likes a held food and can take it now.
+    static bool canFeed(const PetbookVO& entry);
+    static bool canFeedAnyone();
     /// Brings the fragment count of a hero that the player doesn't own up to date.
     static void countFragments(PetbookVO& entry);
     /// Whether a rune has a recipe at all.

@@ -8,6 +8,27 @@
 
 namespace zizod {
 
+namespace {
+
+bool canBeUsedNow(const RunesPutOnVO& offer) {
+    return offer.isCompound || std::ranges::any_of(offer.runesList, [&](const Ref<PackRuneDto>& held) {
+               return held && held->rune->heroGrade <= offer.pet->grade;
+           });
+}
+
+bool canRise(const Ref<PetDto>& hero) {
+    const auto price = priceOfNextStar(*hero);
+    const bool star = price && BackPackDataModel::getUnitNum(price) >= price->count;
+    return star || (hero->quality && !hero->quality->needRune.empty() && mayAdvance(*hero));
+}
+
+} // namespace
+
+bool BackPackDataModel::aHeroCanGrow() {
+    return hints().haveCallOutPet || std::ranges::any_of(hints().runesPutOnList, canBeUsedNow) ||
+           std::ranges::any_of(PetTeamData::AllPetsList(), canRise);
+}
+
 const std::vector<RunesPutOnVO>& BackPackDataModel::checkTheBackRunesPutOn() {
     own().hints.runesPutOnList.clear();
     const auto runes = getRuneList();
@@ -59,19 +80,17 @@ void BackPackDataModel::checkCallablePets() {
         std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return entry->canCall(); });
 }
 
-bool BackPackDataModel::feedingHelps(const PetbookVO& entry) {
+bool BackPackDataModel::canFeed(const PetbookVO& entry) {
     const auto hero = PetTeamData::getPetByStaticId(entry.pet->staticId);
-    if (!hero || !hero->closeDto || !PetTeamData::isActionInDefTeam(*hero)) return false;
+    if (!hero || !hero->closeDto) return false;
     const CloseDto& bond = *hero->closeDto;
-    if (bond.closeGrade >= bond.maxCloseGrade || hero->grade < bond.limitPetGrade) return false;
-    double affection = bond.closeExp;
-    for (const auto& food : present(entry.pet->closeItems))
-        if (food->item) affection += double(food->item->closeExpValue) * getItemNum(food->staticId);
-    return affection >= bond.closeUpdateExp;
+    const bool isFull = bond.closeGrade >= bond.maxCloseGrade && bond.closeExp >= bond.closeUpdateExp;
+    const auto isHeld = [](const auto& liked) { return liked && getItemNum(liked->staticId) > 0; };
+    return !isFull && hero->grade >= bond.limitPetGrade && std::ranges::any_of(entry.pet->closeItems, isHeld);
 }
 
-bool BackPackDataModel::feedingHelpsAnyone() {
-    return std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return feedingHelps(*entry); });
+bool BackPackDataModel::canFeedAnyone() {
+    return std::ranges::any_of(PetTeamData::petbook(), [](const auto& entry) { return canFeed(*entry); });
 }
 
 } // namespace zizod

@@ -40,9 +40,9 @@ bool EquipDataModel::isOpen(const EquipDto& piece) {
 }
 
 bool EquipDataModel::aPieceCanImprove() {
-    return std::ranges::any_of(PetTeamData::defaultHeroes(), [](const auto& hero) {
+    return std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {
         return std::ranges::any_of(present(hero->equips),
-                                   [&](const auto& piece) { return EquipFXVO(*hero, piece).tipsIndex() > 0; });
+                                   [&](const auto& piece) { return EquipFXVO(*hero, piece).isTips(); });
     });
 }
 

@@ -40,7 +40,7 @@ public:
     static bool isSpecial(const EquipDto& piece) { return piece.type == EquipDto::EquipType_Special; }
     /// Whether the player has the level to work on such a piece.
     static bool isOpen(const EquipDto& piece);
-    /// Whether any piece of any hero can be improved now.
+    /// Whether any piece of any hero has a mark.
     static bool aPieceCanImprove();
 
     /// The items that a constant such as `EQUIP_EXP_ITME_ID_5` lists, without the ids that the item table lacks.

@@ -37,9 +37,10 @@ TEST_F(NewRoster, ATilesHintTellsWhatWaitsForTheHero) {
     give(rune, 1);
     EXPECT_TRUE(make<RunePetIconPanel>(hero())->hasTips());
     EXPECT_FALSE(make<DUHeroIcon>(hero())->hasTips());
-    EXPECT_TRUE(aHeroCanGrow());
+    EXPECT_TRUE(make<RunePetIconPanel>(hero())->isAction->visible());
     PetTeamData::fastJoinTeamReceive(make<PetTeamDto>());
-    EXPECT_FALSE(make<RunePetIconPanel>(hero())->hasTips() || aHeroCanGrow()) << "he sits on the bench";
+    EXPECT_FALSE(make<RunePetIconPanel>(hero())->isAction->visible()) << "he sits on the bench";
+    EXPECT_TRUE(make<RunePetIconPanel>(hero())->hasTips());
     runeOf(BackPackDataModel::getPackUnitDtoByStaticId(rune))->heroGrade = hero()->grade + 1;
     EXPECT_EQ(growthHint(*hero()), HeroHint::levelTooLow);
     hero()->quality->maxQuality = true;

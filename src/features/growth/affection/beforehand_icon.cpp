@@ -37,10 +37,11 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     icon->scoreMc->visible(open);
     icon->quality->visible(open);
     lvTxt->text(open ? hero->name : gettext("{0}级解锁", hero->limitPlayerGrade));
+    isAction->visible(PetTeamData::isActionInDefTeam(*hero));
     points->visible(entry->isHave && hero->closeDto);
     if (hero->closeDto) points->pointTxt->text(hero->closeDto->fristPoint);
     canWear->select(1);
-    canWear->visible(BackPackDataModel::feedingHelps(*entry));
+    canWear->visible(BackPackDataModel::canFeed(*entry));
 }
 
 } // namespace zizod
