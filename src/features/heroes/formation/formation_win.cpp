@@ -64,8 +64,6 @@ void FormationWin::buildLists() {
     view->selectPetsList->draggable(false);
     roster_.onPick([this] { toggle(roster_.selected()); });
     slots_.onPick([this] { toggle(slots_.selected()); });
-    for (int slot = 1; slot <= LineUp::TEAM_LIMIT_NUM; ++slot)
-        tap(slotMark(*view, slot), [=, this] { fillSlot(slot); });
 }
 
 void FormationWin::buildButtons() {
@@ -161,15 +159,6 @@ void FormationWin::showPrice() {
     view->price->txt->text(price.amount);
 }
 
-/// The strongest hero who is free comes first; the player may still change him for another.
-void FormationWin::fillSlot(int slot) {
-    if (slot > openSlots()) return red("召唤师{0}级解锁", levelForSlots(slot));
-    Ref<PetDto> best;
-    for (const auto& hero : roster_.records())
-        if (isFree(*hero) && (!best || hero->capability > best->capability)) best = hero;
-    toggle(best);
-}
-
 void FormationWin::toggle(const Ref<PetDto>& hero) {
     if (!hero) return;
     clearTutorialPointer();
@@ -193,7 +182,7 @@ bool FormationWin::makeRoomFor(const PetDto& hero) {
         red("上阵英雄必须超过{0}级", lowest);
         return false;
     }
-    if (full) team_.remove((*std::ranges::min_element(team_.heroes(), {}, &PetDto::capability))->staticId);
+    if (full) team_.remove(team_.heroes()[openSlots() - 1]->staticId);
     return true;
 }
 

@@ -38,7 +38,6 @@ private:
     void showTeam();
     void showSlots();
     void showPrice();
-    void fillSlot(int slot);
     void toggle(const Ref<PetDto>& hero);
     bool makeRoomFor(const PetDto& hero);
     void takeStyle(int style);
