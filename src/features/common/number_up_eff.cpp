@@ -1,16 +1,17 @@
 #include "features/common/number_up_eff.h"
 
-#include "display/tween.h"
 #include "display/ui_text_field.h"
 #include "messages/fashion.h"
 #include "messages/pet.h"
 #include "shell/gettext.h"
+#include "ui/effects/tween_manager.h"
 
 namespace zizod {
 namespace {
 
-constexpr double LINE_WIDTH = 450, LINE_HEIGHT = 50;
-constexpr double LINE_INTERVAL = 0.2, APPEAR_SECONDS = 0.25, READ_SECONDS = 2, LEAVE_SECONDS = 0.4;
+constexpr double LINE_WIDTH = 450, LINE_HEIGHT = 50, LINE_RISE = 200;
+// A line rises as soon as it shows, so that the next one doesn't cover it.
+constexpr double LINE_INTERVAL = 0.5, FADE_SECONDS = 0.2, RISE_SECONDS = 2;
 
 template<class Owner> struct Stat {
     const char* label;
@@ -28,10 +29,10 @@ std::vector<std::string> gains(const Owner& before, const Owner& now, std::initi
 
 Ref<DisplayObject> lineOf(const std::string& text) {
     const TextFormat green{
-        .size = 40, .colour = 0x7DFF9A, .bold = true, .align = Side::middle, .outline = 3, .outlineColour = 0x0E2A16};
+        .size = 35, .colour = 0x00FF00, .bold = true, .align = Side::middle, .outline = 2.5, .outlineColour = 0};
     const auto line = make<UITextField>(LINE_WIDTH, LINE_HEIGHT, text, green);
     line->autoScale(true);
-    line->x(-LINE_WIDTH / 2);
+    line->x(LINE_WIDTH / 2);
     line->alpha(0);
     return line;
 }
@@ -60,17 +61,15 @@ Ref<NumberUpEff> NumberUpEff::putListAndStart(const std::vector<std::string>& te
 
 NumberUpEff::NumberUpEff(const std::vector<std::string>& texts) {
     touchable(false);
-    double y = -LINE_HEIGHT * double(texts.size()), delay = 0;
-    for (const std::string& text : texts) {
-        const auto line = lineOf(text);
-        add(line);
-        line->y(y + LINE_HEIGHT);
-        tween(scope(), line, APPEAR_SECONDS, Ease::easeOut).delay(delay).fadeTo(1).yTo(y);
-        y += LINE_HEIGHT;
-        delay += LINE_INTERVAL;
-    }
-    const double reading = texts.empty() ? 0 : delay + READ_SECONDS;
-    tween(scope(), this, LEAVE_SECONDS, Ease::easeIn).delay(reading).fadeTo(0).onEnd([this] { dispose(); });
+    for (const std::string& text : texts) add(lineOf(text));
+    const auto end = [this] { dispose(); };
+    if (texts.empty()) after(scope(), 0, end);
+
+    std::vector<Motion> rises(texts.size(), {.alpha = 0.1, .by = Point{0, -LINE_RISE}});
+    if (!rises.empty()) rises.back().onComplete = end;
+    TweenManager::movesTo(scope(), children(), {{.alpha = 1, .scale = 0.8}}, LINE_INTERVAL, FADE_SECONDS);
+    after(scope(), FADE_SECONDS,
+          [this, rises] { TweenManager::movesTo(scope(), children(), rises, LINE_INTERVAL, RISE_SECONDS); });
 }
 
 double NumberUpEff::width() const { return LINE_WIDTH; }

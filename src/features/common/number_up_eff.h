@@ -7,11 +7,13 @@ namespace zizod {
 struct GodSoulInfoDto;
 struct PetDto;
 
-/// Green lines such as "攻击+12" that appear one below the other, the last above the effect's origin, stay until they
-/// have been read, and go together. The caller adds and places the effect, which has started already and removes
-/// itself.
+/// Green lines such as "攻击+12" that fade in one after another, rise and vanish. The caller adds and places the
+/// effect, which has started already and removes itself.
 class NumberUpEff : public Container {
 public:
+    /// So far right of the effect's origin stands the middle of a line.
+    static constexpr double MIDDLE = 405;
+
     /// A line for each stat that differs.
     static Ref<NumberUpEff> hero(const PetDto& before, const PetDto& now);
     /// The same; empty when none differs.

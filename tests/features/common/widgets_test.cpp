@@ -112,11 +112,11 @@ TEST_F(Hold, EndsAlsoAfterAStopOrWithoutItsTargetButNotWhenForgotten) {
 
 using Widgets = ScreenFixture;
 
-TEST_F(Widgets, GainsStandOneBelowTheOtherAndGo) {
+TEST_F(Widgets, GainsRiseOneAfterAnotherAndGo) {
     const auto before = make<PetDto>(), now = make<PetDto>();
     now->armor = 3, now->hp = 120, now->backHp = 7;
     const auto effect = NumberUpEff::hero(*before, *now), none = NumberUpEff::hero(*now, *now);
-    effect->place(360, 600);
+    effect->place(360 - NumberUpEff::MIDDLE, 600);
     Layers::uiLayer()->add(effect);
     Layers::uiLayer()->add(none);
     pass(1.3);
@@ -125,7 +125,7 @@ TEST_F(Widgets, GainsStandOneBelowTheOtherAndGo) {
     EXPECT_LT(effect->at(0)->y(), effect->at(1)->y());
     EXPECT_FALSE(none->onStage());
     savePicture("gains");
-    pass(1.4);
+    pass(2);
     EXPECT_TRUE(effect->onStage());
     pass(0.6);
     EXPECT_FALSE(effect->onStage());

@@ -206,6 +206,7 @@ void ShenmoScene::foster(int times) {
 void ShenmoScene::celebrate(const Soul& before, const Soul& now) {
     SoundManager::addEffectMusic(SoundStaticFinal::EQUIP04);
     if (const auto gains = NumberUpEff::godSoulInfoDto(before, now)) {
+        gains->x(-NumberUpEff::MIDDLE);
         view->effPoint->add(gains);
         playOnce(UI1049::eff_upLv, view, {view->centerEff->x(), view->centerEff->y()});
     }

@@ -108,7 +108,7 @@ void SociatyDrinkWin::celebrate(const StaticHappinessGain& kind) {
     if (gains_) gains_->dispose();
     gains_ = NumberUpEff::putListAndStart(
         {plus("欢愉度", kind.happiness), plus("英灵殿经验", kind.sociatyExp), plus("贡献度", kind.contribute)});
-    gains_->place(view->effectContainer->x(), view->iconContainer->y() - 80);
+    gains_->place(view->effectContainer->x() - NumberUpEff::MIDDLE, view->iconContainer->y() - 80);
     view->add(gains_);
 }
 

@@ -28,13 +28,13 @@ Point placeOf(const Light& light) {
 void GrowthEffects::floatGains(const PetDto& before, const PetDto& now) {
     if (gains_) gains_->dispose();
     gains_ = NumberUpEff::hero(before, now);
+    gains_->x(-NumberUpEff::MIDDLE);
     panel_->paramAlteration->add(gains_);
     panel_->add(panel_->paramAlteration); // Above the lights.
 }
 
-void GrowthEffects::levelUp(const PetDto& before, const PetDto& now) {
+void GrowthEffects::levelUp() {
     playOnce(LEVEL.effect, panel_, placeOf(LEVEL));
-    floatGains(before, now);
     SoundManager::addEffectMusic(LEVEL.sound);
 }
 

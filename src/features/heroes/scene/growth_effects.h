@@ -13,7 +13,7 @@ public:
 
     /// In place of those that still rise.
     void floatGains(const PetDto& before, const PetDto& now);
-    void levelUp(const PetDto& before, const PetDto& now);
+    void levelUp();
     /// The gains, a light, and then the comparison; only the gains while the light of the same kind still plays.
     void celebrate(HeroComparerWin::Kind kind, const Ref<PetDto>& before, const Ref<PetDto>& now);
 

@@ -38,7 +38,7 @@ HeroComparerWin::HeroComparerWin(const Ref<PetDto>& before, const Ref<PetDto>& n
 }
 
 void HeroComparerWin::addEff() {
-    if (kind_ == QUALITY) playOnce(UI10081::hero_UpQuality, this, {nIcon->x() + 3, nIcon->y() + 3});
+    if (kind_ == QUALITY) playOnce(UI10081::hero_UpQuality, this, {lIcon->x() + 3, lIcon->y() + 3});
 }
 
 HeroCompareAppear::HeroCompareAppear(Ref<PetDto> before, Ref<PetDto> now, HeroComparerWin::Kind kind)

@@ -14,7 +14,7 @@ public:
 
     HeroComparerWin(const Ref<PetDto>& before, const Ref<PetDto>& now, Kind kind);
 
-    /// After a quality step, a light runs over the new portrait.
+    /// After a quality step, a light runs over the former portrait.
     void addEff();
 
 private:

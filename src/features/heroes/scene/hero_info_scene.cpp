@@ -141,7 +141,7 @@ void HeroInfoScene::refresh() {
     const auto now = hero_ ? PetTeamData::getPetByStaticId(hero_->staticId) : nullptr;
     if (!now) return;
     if (!isSound(*now)) return red("服务器数据错误");
-    if (now->grade > hero_->grade) effects_->levelUp(*hero_, *now);
+    if (now->grade > hero_->grade) effects_->levelUp();
     show(now);
 }
 
