@@ -72,7 +72,7 @@ std::string TipsPanelUtil::markNumbers(const std::string& description) {
         const bool plain = plus == percent && !(plus && afterDigits == at + 1);
         const size_t end = plain ? at + 1 : afterDigits + !plus;
         const std::string run = description.substr(at, end - at);
-        marked += plain ? run : "<font color='" + std::string(plus ? "#7DFF9A" : "#FF9320") + "'>" + run + "</font>";
+        marked += plain ? run : "<font color='" + std::string(plus ? "#00ff00" : "#FF9320") + "'>" + run + "</font>";
         at = end;
     }
     return marked;

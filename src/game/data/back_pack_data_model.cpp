@@ -202,10 +202,8 @@ std::string BackPackDataModel::getDecByDto(const Ref<Counted>& record) {
         {"回血： <font color='#00ff00'>{0}</font>", rune->backHp},
     };
     std::string text;
-    for (const auto& [words, value] : lines)
-        if (value != 0) text += gettext(words, value);
-    if (text.ends_with("<br>")) text.resize(text.size() - 4);
-    return replaced(text, "#00ff00", "#7dff9a"); // The lines are keys of the translation, and so keep their colour.
+    for (const auto& [words, value] : lines) text += gettext(words, value);
+    return text;
 }
 
 } // namespace zizod

@@ -69,6 +69,7 @@ TEST_F(Bag, ASaleLowersTheStackAndTheLastOneTakesItsCell) {
     choose("equipBtn");
     choose("unit50701");
     EXPECT_FALSE(as<ZizodButton>(search::first("useBtn"))->isEnabled());
+    EXPECT_EQ(wordsIn("decTxt"), "攻击：128\n血量：0\n防御：0\n回血：0");
     const int price = toWhole(wordsIn("praiceTxt"));
     choose("sellBtn");
     as<NumericStepper>(search::first("nsSkin"))->value(2);

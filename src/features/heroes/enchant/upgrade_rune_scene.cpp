@@ -38,7 +38,7 @@ bool isAtTop(const RuneDto& rune) { return rune.grade >= rune.maxGrade; }
 
 std::string wordsFor(const Number& number, const RuneDto& rune) {
     const std::string now = std::to_string(rune.*number.now);
-    return isAtTop(rune) ? now : now + " <font color='#7DFF9A'>(" + std::to_string(rune.*number.next) + ")</font>";
+    return isAtTop(rune) ? now : now + " <font color='#00ff00'>(" + std::to_string(rune.*number.next) + ")</font>";
 }
 
 /// The change of the backpack needn't name the hero, so his rune is put in by hand first.

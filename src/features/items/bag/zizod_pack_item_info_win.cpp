@@ -25,6 +25,17 @@ int logicOf(const Ref<PackUnitDto>& unit) {
 
 bool isUsable(int logic) { return logic > 0 && logic != ItemLogic::HERO_FOOD && logic != ItemLogic::MATERIAL; }
 
+std::string descriptionOf(const Ref<PackUnitDto>& unit) {
+    const auto rune = runeOf(unit);
+    if (!rune) return BackPackDataModel::getDecByDto(unit);
+    const std::pair<const char*, int> numbers[] = {
+        {"攻击：", rune->attack}, {"血量：", rune->hp}, {"防御：", rune->armor}, {"回血：", rune->backHp}};
+    std::vector<std::string> lines;
+    for (const auto& [label, number] : numbers)
+        lines.push_back(gettext(label) + "<font color='#88B631'>" + std::to_string(number) + "</font>");
+    return join(lines, "\n");
+}
+
 void openPotionsOfFirstHero() {
     const auto heroes = PetUtil::getPetListAndSort();
     openHeroPotions(heroes.empty() ? nullptr : heroes.front());
@@ -53,7 +64,7 @@ void ZizodPackItemInfoWin::fill() {
     const Goods goods(unit_);
     showIcon(win->icon, unit_, {.number = false, .name = false});
     win->nameTxt->text(goods.name);
-    win->decTxt->text(BackPackDataModel::getDecByDto(unit_));
+    win->decTxt->text(descriptionOf(unit_));
     win->praiceTxt->text(goods.price);
     win->haveDec->haveNumTxt->text(gettext("拥有<font color='#B9812E'>{0}</font>件", unit_->count));
     win->useBtn->isEnabled(isUsable(logicOf(unit_)));

@@ -161,7 +161,7 @@ TEST_F(BattleInfo, HelpListsWhatHasBeenUnlockedAndMakesWayForTheLesson) {
 
 TEST(SkillTip, ColoursPercentagesAndGains) {
     const auto orange = [](std::string run) { return "<font color='#FF9320'>" + run + "</font>"; };
-    const auto green = [](std::string run) { return "<font color='#7DFF9A'>" + run + "</font>"; };
+    const auto green = [](std::string run) { return "<font color='#00ff00'>" + run + "</font>"; };
     const std::pair<std::string, std::string> cases[] = {
         {"10%和10%", orange("10%") + "和" + orange("10%")},
         {"攻击+15%", "攻击+" + orange("15%")},
