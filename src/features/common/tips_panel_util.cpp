@@ -41,7 +41,7 @@ Ref<Callout> TipsPanelUtil::showHeroIntrinsicSkillTips(const PetDto& hero, Ref<D
     } else {
         const auto passive = PassiveDtoVo::getPassiveDtoById(hero.passiveSkillType);
         tip->skillTypeTxt->text(gettext("被动技能"));
-        tip->conditionTxt->text(gettext("永久生效"));
+        tip->conditionTxt->text(PetUtil::getPassiveSkillCondition(hero));
         tip->nameTxt->text(passive ? passive->name : "");
         tip->desTxt->text(hero.passiveSkillDesc);
     }

@@ -90,6 +90,11 @@ std::string PetUtil::nameWithQuality(const PetDto& hero, const std::string& mark
     return quality > 1 ? hero.name + mark + std::to_string(quality - 1) : hero.name;
 }
 
+std::string PetUtil::getPassiveSkillCondition(const PetDto& hero) {
+    const int steps = hero.quality ? hero.quality->quality - 1 : 0, needed = hero.passiveSkillUnlockQuality;
+    return steps < needed ? gettext("解锁条件：英雄进阶至+") + std::to_string(needed) : gettext("永久生效");
+}
+
 std::vector<YokesVO> PetUtil::getAboutTogether(const PetDto& hero) {
     std::vector<YokesVO> bonds;
     for (int id : hero.yokes)

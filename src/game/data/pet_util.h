@@ -55,6 +55,8 @@ struct PetUtil {
     static std::string getGoodFeelNameByPetDto(const PetDto& hero);
     /// The hero's name, followed by the mark and the number of its quality rises when it has had any: "女武神+2".
     static std::string nameWithQuality(const PetDto& hero, const std::string& mark = "+");
+    /// "永久生效", or the quality step that unlocks the hero's passive skill.
+    static std::string getPassiveSkillCondition(const PetDto& hero);
     static std::vector<YokesVO> getAboutTogether(const PetDto& hero);
     static std::vector<CombineVO> getCombineList(const PetDto& hero);
 

@@ -55,6 +55,7 @@ const ScreenTable screens = {
     WINDOW(UpgradeRuneScene),
     SCREEN(UpgradeRuneScene, chooseARuneToEnchant(game)).named("withARune"),
     WINDOW(SkillUpWin, firstHero()),
+    WINDOW(SkillUpWin, firstHero()).playedBy("novice").named("ofANewPlayer"),
     WINDOW(ExchangeFraWin, firstHero()),
     WINDOW(HeroMoreInfoWin, firstHero()),
     SCREEN(RuneConfirmWin, openRuneDetail(lastHero()->quality->needRune[0], lastHero(), 0)),

@@ -67,7 +67,7 @@ void SkillUpWin::showIntrinsicSkills() {
     passive->iconPos->add(getHeroIntrinsicSkillIcon(hero_, false));
     passive->nameTxt->text(kind ? kind->name : "");
     passive->lvTxt->isHtmlText(true);
-    passive->lvTxt->text(gettext("永久生效") + "\n" + hero_->passiveSkillDesc);
+    passive->lvTxt->text(PetUtil::getPassiveSkillCondition(*hero_) + "\n" + hero_->passiveSkillDesc);
 }
 
 void SkillUpWin::showSkills() {
@@ -114,11 +114,12 @@ void SkillUpWin::raiseAll() {
 void SkillUpWin::send(const Request<UpdateSkillDto>& request, const char* loadingText) {
     ask(request, loadingText)
         .apply([](auto& reply) { takeHero(reply.petDto, reply.backpackChange, false); })
-        .then(scope(), [this](auto& reply) {
-            if (reply.petDto) hero_ = reply.petDto;
-            showSkills();
-            SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
-        })
+        .then(scope(),
+              [this](auto& reply) {
+                  if (reply.petDto) hero_ = reply.petDto;
+                  showSkills();
+                  SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
+              })
         .apply([](auto& reply) { post(HeroEvent::UP_SKILL, {.hero = reply.petDto}); });
 }
 
