@@ -135,11 +135,13 @@ TEST_F(Bag, ARefusedNameStaysAndAGoodOneReachesTheCity) {
     openInfo(renameCard);
     choose("useBtn");
     const auto input = as<TextInput>(search::first("changeTxt"));
-    input->text(me().nickname);
-    send("comfirmBtn");
-    EXPECT_EQ(FloatText::shownText(), "昵称已存在");
-    EXPECT_EQ(input->text(), me().nickname);
-
+    for (const auto& [typed, refusal] :
+         {std::pair(std::string(), "更改昵称不能为空！"), {me().nickname, "昵称已存在"}}) {
+        input->text(typed);
+        send("comfirmBtn");
+        EXPECT_EQ(FloatText::shownText(), refusal);
+        EXPECT_EQ(input->text(), typed);
+    }
     input->text("新的名字");
     send("comfirmBtn");
     EXPECT_TRUE(WindowBase::opened().empty());

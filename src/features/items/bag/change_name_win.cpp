@@ -2,7 +2,6 @@
 
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
-#include "features/common/typing.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/pack_list_event.h"
 #include "shell/gettext.h"
@@ -16,13 +15,11 @@ void ChangeNameWin::build() {
     showIcon(view->icon, card_, {.number = false, .name = false});
     view->changeTxt->text("");
     view->changeTxt->prompt(gettext("请输入您的名字"));
-    guardTyping(*view->changeTxt, NICKNAME);
     tap(view->comfirmBtn, [this] { rename(); });
     tapAtEnter(view->changeTxt, view->comfirmBtn);
 }
 
 void ChangeNameWin::rename() {
-    if (!isAcceptable(view->changeTxt->text(), NICKNAME)) return;
     useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
         .apply([card = card_](ItemLogicResult& reply) {
             if (const auto renamed = as<ItemLogicResult_3>(reply))
