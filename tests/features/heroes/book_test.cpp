@@ -72,7 +72,7 @@ TEST_F(Roster, ACardCallsItsHeroUpAlsoAfterARefusal) {
 
     tapOn("callUpBtn");
     server.settle();
-    EXPECT_THAT(card->pointTxt->text(), Not(HasSubstr("碎片"))) << "they count towards his stars now";
+    EXPECT_THAT(card->pointTxt->text(), HasSubstr("拥有碎片：6/30"));
     EXPECT_EQ(wordsIn("callUpBtn"), "已拥有");
     EXPECT_FALSE(card->callUpBtn->isEnabled());
     EXPECT_TRUE(entry->isHave);

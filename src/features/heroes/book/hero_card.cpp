@@ -100,7 +100,7 @@ void HeroCard::showEntry() {
     portrait_->setData(entry_->pet);
     const std::string fragments = gettext("拥有碎片：{0}/{1}", BackPackDataModel::getUnitNum(fragment),
                                           BackPackDataModel::getCountByPackUnitDto(fragment));
-    pointTxt->text((entry_->isHave ? "" : fragments + "\n") + entry_->pet->position);
+    pointTxt->text(fragments + "\n" + entry_->pet->position);
     callUpBtn->isEnabled(!entry_->isHave);
     callUpBtn->label(gettext(entry_->isHave ? "已拥有" : entry_->canCall() ? "召唤" : "获取碎片"));
 }
