@@ -5,6 +5,7 @@
 #include "game/data/pack_unit.h"
 #include "game/data/pet_team_data.h"
 #include "shell/records/game_info.h"
+#include "shell/records/lineup_vo.h"
 #include "shell/records/rows.h"
 
 #include <algorithm>
@@ -62,16 +63,15 @@ bool PetUtil::haveKing() {
 }
 
 Ref<PetDto> PetUtil::getPetFromContestStaticPetDto(int staticId) {
-    const auto pool = GameInfo::instance().contestStaticPets;
-    return pool ? firstWith(itemsOf<PetDto>(pool->staticPets), &PetDto::staticId, staticId) : nullptr;
+    return GameInfo::instance().getContestHero(staticId);
 }
 
 std::optional<std::vector<Ref<PetDto>>> PetUtil::getHegemonyPetTeamByType2(int type) {
     const auto lineup =
-        firstWith(GameInfo::instance().hegemonyStaticRecommendedLineup, &StaticRecommendLineup::type, type);
+        firstWith(GameInfo::instance().hegemonyStaticRecommendedLineupVO, &StaticRecommendLineupVO::type, type);
     if (!lineup) return {};
     std::vector<Ref<PetDto>> team;
-    for (const auto& id : split(lineup->heroId, ',')) team.push_back(getPetFromContestStaticPetDto(toWhole(id)));
+    for (const auto& place : lineup->heroList) team.push_back(place->pet);
     return team;
 }
 

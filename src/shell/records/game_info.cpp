@@ -1,5 +1,7 @@
 #include "shell/records/game_info.h"
 
+#include "base/text.h"
+#include "shell/records/lineup_vo.h"
 #include "shell/records/rows.h"
 
 namespace zizod {
@@ -47,7 +49,27 @@ void GameInfo::fillAtStart(const DataCacheDto& tables) {
     staticRecommendHero = present(tables.recommendHero);
     staticRecommendLineup = lineupsFor(recommendation, tables);
     hegemonyStaticRecommendedLineup = lineupsFor(contest, tables);
+    hegemonyStaticRecommendedLineupVO.clear();
+    for (const auto& lineup : hegemonyStaticRecommendedLineup)
+        hegemonyStaticRecommendedLineupVO.push_back(withHeroes(*lineup));
     filled_ = true;
+}
+
+Ref<PetDto> GameInfo::getContestHero(int staticId) const {
+    return contestStaticPets ? firstWith(itemsOf<PetDto>(contestStaticPets->staticPets), &PetDto::staticId, staticId)
+                             : nullptr;
+}
+
+Ref<StaticRecommendLineupVO> GameInfo::withHeroes(const StaticRecommendLineup& lineup) const {
+    const auto shown = make<StaticRecommendLineupVO>();
+    shown->id = lineup.id;
+    shown->title = lineup.title;
+    shown->desc = lineup.desc;
+    shown->uiType = lineup.uiType;
+    shown->type = lineup.type;
+    for (const auto& id : split(lineup.heroId, ','))
+        shown->heroList.emplace_back(make<LineupPetVO>())->pet = getContestHero(toWhole(id));
+    return shown;
 }
 
 } // namespace zizod

@@ -11,6 +11,9 @@
 
 namespace zizod {
 
+struct PetDto;
+struct StaticRecommendLineupVO;
+
 /// The rows of a static table by their id.
 template<class Row> struct TableById : std::map<int, Ref<Row>> {
     /// None when the table has no such row.
@@ -40,6 +43,8 @@ public:
     /// Whether `fillAtStart` has run; the login fetches the tables only while it hasn't.
     bool filled() const { return filled_; }
     Ref<StaticPlayerRole> getFashionById(int id) const { return staticPlayerRoleDic.row(id); }
+    /// One of the fixed heroes that the contest lends.
+    Ref<PetDto> getContestHero(int staticId) const;
 
     Ref<ZizodConfigDto> configDto = make<ZizodConfigDto>();
     TableById<StaticPlayerGrade> staticPlayerGradeDic;
@@ -54,11 +59,14 @@ public:
     std::vector<Ref<StaticHelpInfo>> staticHelpInfos;
     std::vector<Ref<StaticRecommendHero>> staticRecommendHero;
     std::vector<Ref<StaticRecommendLineup>> staticRecommendLineup;
-    std::vector<Ref<StaticRecommendLineup>> hegemonyStaticRecommendedLineup; ///< The line-ups of the contest.
+    std::vector<Ref<StaticRecommendLineup>> hegemonyStaticRecommendedLineup;     ///< The line-ups of the contest.
+    std::vector<Ref<StaticRecommendLineupVO>> hegemonyStaticRecommendedLineupVO; ///< The same with their heroes.
     Ref<ContestStaticPetDto> contestStaticPets;
     int kingId = 11026; ///< The static id of the hero that the tutorial leads the player to.
 
 private:
+    Ref<StaticRecommendLineupVO> withHeroes(const StaticRecommendLineup& lineup) const;
+
     bool filled_ = false;
 };
 

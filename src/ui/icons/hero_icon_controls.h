@@ -1,16 +1,11 @@
 #pragma once
 
 #include "messages/pet.h"
+#include "shell/records/lineup_vo.h"
 #include "shell/records/petbook_vo.h"
 #include "ui/icons/icon_control.h"
 
 namespace zizod {
-
-/// A hero of a recommended line-up.
-struct LineupPetVO : Counted {
-    Ref<PetDto> pet;
-    bool hasScore = false;
-};
 
 /// A hero (`PetDto`): portrait, frame and mark of its quality, rating, and, after `showNum`, its level.
 class PetIconControl : public IconControl {

@@ -30,7 +30,19 @@ void RuneConfirmWin::build() {
     if (hero_) return offerToWear();
     view->tpsTxt->visible(false);
     view->equipBtn->label(gettext("确定"));
-    tap(view->equipBtn, [this] { close(); });
+    tap(view->equipBtn, [this] { confirm(); });
+}
+
+void RuneConfirmWin::setOkClickFactory(std::function<void()> action, const std::string& label) {
+    view->equipBtn->visible(true);
+    view->equipBtn->isEnabled(true);
+    if (!label.empty()) view->equipBtn->label(label);
+    okClick_ = std::move(action);
+}
+
+void RuneConfirmWin::confirm() {
+    if (okClick_) okClick_();
+    close();
 }
 
 void RuneConfirmWin::offerToWear() {

@@ -14,12 +14,16 @@ public:
           slot_(slot) {}
 
     Ref<UI10081_L_hero_RuneConfirmWin> ui() const { return view; }
+    /// Once the window is shown: lets its button do something else before it closes, perhaps under another label.
+    void setOkClickFactory(std::function<void()> action, const std::string& label = "");
 
 private:
     void build() override;
     void offerToWear();
     void wear();
+    void confirm();
 
+    std::function<void()> okClick_;
     Ref<PackRuneDto> rune_;
     Ref<PetDto> hero_;
     int slot_;
