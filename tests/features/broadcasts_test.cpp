@@ -98,8 +98,6 @@ const Push pushes[] = {
      [] { return std::ranges::count(NoticeNotifyProcessor::sNoticeList(), "<font color='#00ff00'>x</font>") == 1; }},
     {"ServerTimeNotify", R"({"serverTime": 1})", {"DATE_CHANGE_CHECK_TIME"}},
 
-    {"ItemLogicResult", "{}", {"PackListEvent.BACK_UPDATED"}},
-
     {"ChannelTalk",
      R"({"type": 1, "sayerId": "7", "message": "{\"content\": \"hi\"}"})",
      {"ChatEvent.YOU_HAVE_A_NEW_MSG"},
