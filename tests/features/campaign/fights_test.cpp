@@ -67,6 +67,11 @@ TEST_F(Fights, StripPagesAndArrowsFollowEachOther) {
     InstanceData::receiveSpecialData(nullptr);
     step();
     EXPECT_FALSE(sees("btn_fight"));
+    Ref<PartyInstanceDto> fetched;
+    InstanceData::getSpecialById(1001, {Session::scope(), [&](auto entry) { fetched = entry; }});
+    comeToRest();
+    ASSERT_TRUE(fetched) << "with its list";
+    EXPECT_EQ(fetched->dialog, entries[1]->dialog);
 }
 
 TEST_F(Fights, AFightBuysItsAttemptWaitsForStaminaAndLeadsBack) {

@@ -37,12 +37,12 @@ PveHandle::PveHandle(BattleScene& scene)
         InstanceData::getDetailInstanceInfoById(battle->instanceId,
                                                 {scope(), [this](Ref<InstanceDto> stage) { getInstanceDto(stage); }});
     if (const auto battle = as<PartyBattleDto>(scene.data())) {
-        const Callback<> show(scope(), [this, id = battle->partyId] {
-            goal_->showActivity(InstanceData::getSpecialDataById(id));
+        const auto show = [this](Ref<PartyInstanceDto> activity) {
+            goal_->showActivity(activity);
             scene_.setRound(scene_.round(), maxRound_);
             scene_.ui().roundPane->visible(true);
-        });
-        InstanceData::specialList().empty() ? InstanceData::requestSpecialData(show) : show.once();
+        };
+        InstanceData::getSpecialById(battle->partyId, {scope(), show});
     }
 }
 

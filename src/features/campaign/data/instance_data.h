@@ -77,6 +77,8 @@ public:
     static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);
+    /// The same, once the list has been fetched if there is none.
+    static void getSpecialById(int id, Callback<Ref<PartyInstanceDto>> done);
     static Ref<PartyInstanceDto> getWorldBoss();
     /// Whole seconds since the list was stored, which is when its countdowns were right.
     static int getBossDelayTime();

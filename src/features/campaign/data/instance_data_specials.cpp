@@ -33,6 +33,11 @@ Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
     return firstWith(specialList(), &PartyInstanceDto::id, id);
 }
 
+void InstanceData::getSpecialById(int id, Callback<Ref<PartyInstanceDto>> done) {
+    const auto tell = [id, done] { done.once(getSpecialDataById(id)); };
+    specialList().empty() ? requestSpecialData({Session::scope(), tell}) : tell();
+}
+
 Ref<PartyInstanceDto> InstanceData::getWorldBoss() {
     return firstWith(specialList(), &PartyInstanceDto::type, PartyInstanceDto::InstanceType_WorldBoss);
 }
