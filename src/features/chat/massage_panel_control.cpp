@@ -31,9 +31,10 @@ void followLink(const MassageData& line) {
         });
         return;
     }
-    for (const auto invitation :
-         {ChatEvent::TEAM_BATTLE_WORLD_INVITE, ChatEvent::TEAM_BATTLE_FRIEND_INVITE, ChatEvent::BET_PK_FRIEND_INVITE})
-        if (event == invitation.name) post(invitation, line.data);
+    for (const auto link :
+         {ChatEvent::TEAM_BATTLE_WORLD_INVITE, ChatEvent::TEAM_BATTLE_FRIEND_INVITE, ChatEvent::BET_PK_FRIEND_INVITE,
+          ChatEvent::SHOW_EQUIP_FROM_CHAT, ChatEvent::SHOW_PET_FROM_CHAT})
+        if (event == link.name) post(link, line.data);
 }
 
 template<class View> Ref<View> saying(const Ref<MassageData>& line) {

@@ -29,7 +29,7 @@ public:
 
     // For the tutorial.
     /// The town stands where it belongs.
-    bool isFixedComplete() const { return shown() && onStage(); }
+    bool isFixedComplete() const { return town && town->misScrolled(); }
     Ref<Container> getInstanceBtn() const { return town->parts->btn5; }
     Ref<Container> getHuntBtn() const { return town->parts->btn7; }
     Ref<Container> getChallengeBtn() const { return town->parts->btn4; }

@@ -71,7 +71,10 @@ Town::Town(UI1004& view) : parts(view.buildingParts), landscape_(view.bgPane) {
     scroller->scrollsX(false);
     scroller->scrollsY(true);
     scroller->content().add(parts);
-    scroller->addEventListener(scope(), "scroll", [this] { followWithLandscape(); });
+    scroller->addEventListener(scope(), "scroll", [this] {
+        misScrolled_ = true;
+        followWithLandscape();
+    });
     add(scroller);
 
     // Trees, locks and marks lie over the buildings and must not catch their taps.
@@ -175,8 +178,9 @@ void Town::followWithLandscape() {
 void Town::centreOn(double y) { scroller->scrollToPosition(0, std::max(0.0, std::trunc(y - scroller->height() / 2))); }
 
 void Town::showCampaignAbove(double line) {
-    const double signEnds = parts->btn5->y() + design(426);
-    scroller->scrollToPosition(0, std::max(0.0, std::trunc(signEnds - line)));
+    const double signEnds = parts->btn5->y() + design(426), place = std::max(0.0, std::trunc(signEnds - line));
+    misScrolled_ |= place == scroller->position().y;
+    scroller->scrollToPosition(0, place);
 }
 
 void Town::setInstanceHand(bool on) {

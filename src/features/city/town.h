@@ -20,6 +20,8 @@ public:
     void centreOn(double y);
     /// Scrolls only as far down as it takes to bring the campaign's sign above this line of the stage.
     void showCampaignAbove(double line);
+    /// It has scrolled to its place, or needn't.
+    bool misScrolled() const { return misScrolled_; }
     /// The circle that leads a new player to the campaign.
     void setInstanceHand(bool on);
     /// The mark on the stores says that they sell what the player's team needs.
@@ -34,6 +36,7 @@ private:
 
     Ref<Container> landscape_;
     std::optional<int> wantedStore_;
+    bool misScrolled_ = false;
 };
 
 } // namespace zizod

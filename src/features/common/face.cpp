@@ -3,26 +3,36 @@
 #include "base/text.h"
 #include "ui/builder/common_uis.h"
 
-#include <charconv>
+#include <regex>
 
 namespace zizod {
+namespace {
+
+const std::regex& patternOf(FaceSet set) {
+    using namespace FaceUtil;
+    static const std::regex chat(getDigitalSectionSource(CHAT_EMOTICON_START_COUNT, CHAT_EMOTICON_END_COUNT));
+    static const std::regex battle(getDigitalSectionSource(COMMON_EMOTICON_START_COUNT, COMMON_EMOTICON_END_COUNT) +
+                                   "|" + getDigitalSectionSource(VIP_EMOTICON_START_COUNT, VIP_EMOTICON_END_COUNT));
+    return set == FaceSet::chat ? chat : battle;
+}
+
+} // namespace
 
 std::string FaceUtil::codeOf(int number) { return "[" + std::to_string(number) + "]"; }
 
+std::string FaceUtil::getDigitalSectionSource(int first, int last) {
+    std::string numbers;
+    for (int number = first; number <= last; ++number) numbers += (number > first ? "|" : "") + std::to_string(number);
+    return "\\[(?:" + numbers + ")\\]";
+}
+
 bool FaceUtil::isCode(std::string_view text, FaceSet set) {
-    if (text.size() != CODE_LENGTH || text.front() != '[' || text.back() != ']') return false;
-    int number = 0;
-    if (std::from_chars(&text[1], &text.back(), number).ptr != &text.back()) return false;
-    const auto within = [number](int first, int last) { return number >= first && number <= last; };
-    if (set == FaceSet::chat) return within(CHAT_EMOTICON_START_COUNT, CHAT_EMOTICON_END_COUNT);
-    return within(COMMON_EMOTICON_START_COUNT, COMMON_EMOTICON_END_COUNT) ||
-           within(VIP_EMOTICON_START_COUNT, VIP_EMOTICON_END_COUNT);
+    return std::regex_match(text.begin(), text.end(), patternOf(set));
 }
 
 size_t FaceUtil::findCode(std::string_view text, FaceSet set) {
-    size_t at = text.find('[');
-    while (at != text.npos && !isCode(text.substr(at, CODE_LENGTH), set)) at = text.find('[', at + 1);
-    return at;
+    std::match_results<std::string_view::const_iterator> found;
+    return std::regex_search(text.begin(), text.end(), found, patternOf(set)) ? size_t(found.position()) : text.npos;
 }
 
 Face::Face(std::string_view code) : id("f" + replaced(replaced(std::string(code), "[", ""), "]", "")) {

@@ -16,6 +16,8 @@ constexpr int VIP_EMOTICON_START_COUNT = 600, VIP_EMOTICON_END_COUNT = 616;
 constexpr size_t CODE_LENGTH = 5;
 
 std::string codeOf(int number);
+/// The source of a pattern that finds the codes from one number to another; "[]" alone where the first is the greater.
+std::string getDigitalSectionSource(int first, int last);
 /// The text is one code of that set, and nothing else.
 bool isCode(std::string_view text, FaceSet set);
 /// Where the first code of that set begins; `npos` when there is none.

@@ -6,6 +6,8 @@
 
 #include <gmock/gmock.h>
 
+#include <regex>
+
 namespace zizod {
 namespace {
 
@@ -52,6 +54,14 @@ TEST_F(ChatText, TheLayoutsHaveAPictureForEveryCodeAndNoOther) {
                   FaceUtil::isCode(code, FaceSet::chat) || FaceUtil::isCode(code, FaceSet::battle))
             << code;
     }
+}
+
+TEST_F(ChatText, APatternFindsTheCodesOfItsRangeAndOfNoneWithoutOne) {
+    const std::regex some(FaceUtil::getDigitalSectionSource(99, 101)), none(FaceUtil::getDigitalSectionSource(2, 1));
+    for (const auto& [text, matches] : {std::pair("[99]", true), {"[101]", true}, {"[102]", false}, {"[]", false}})
+        EXPECT_EQ(std::regex_match(text, some), matches) << text;
+    EXPECT_TRUE(std::regex_match("[]", none));
+    EXPECT_FALSE(std::regex_search("[2]", none));
 }
 
 TEST_F(ChatText, FacesWrapLikeLettersAndCoverNothing) {

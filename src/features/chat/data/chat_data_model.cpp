@@ -34,6 +34,7 @@ Ref<MassageData> lineOf(const ChannelItemNotify& notice) {
     line->level = notice.sayerGrade;
     line->time = toWhole(notice.time);
     line->type = notice.channelType;
+    line->data = Value::map({{"id", notice.sayerId}});
     if (const auto equipment = as<EquipDto>(notice.item))
         line->content = {{gettext("我的装备：")}, {equipment->name, ChatLink::SHOW_EQUIP_FROM_CHAT, SHOWN_ITEM_COLOR}};
     if (const auto hero = as<PetDto>(notice.item))
@@ -101,13 +102,19 @@ void ChatDataModel::requestHistory(Callback<> done) {
 
 void ChatDataModel::getChatCache(const ListDto& history) {
     own().world.clear();
-    for (const Value& item : history.items)
-        if (const auto line = own().world.size() < MAX_CHAT ? lineOf(item) : nullptr) own().world.push_back(line);
+    addMessageByChannelTalkToWord(history);
     own().msgOfWordInit = true;
 }
 
+void ChatDataModel::addMessageByChannelTalkToWord(const ListDto& history) {
+    for (const Value& item : history.items)
+        if (const auto line = theWordRecordsisFull() ? nullptr : lineOf(item)) own().world.push_back(line);
+}
+
+Ref<MassageData> ChatDataModel::addMessageByChannelTalkToWord(const ChannelTalk& talk) { return lineOf(talk); }
+
 void ChatDataModel::receive(const ChannelTalk& talk) {
-    const auto line = lineOf(talk);
+    const auto line = addMessageByChannelTalkToWord(talk);
     if (!line) return logLine("A line of chat that isn't well-formed was dropped.");
     if (talk.type == ChannelTalk::ChannelType_WorldChannel) file(own().world, line);
     if (talk.type == ChannelTalk::ChannelType_UnionChannel) file(own().guild, line);

@@ -26,6 +26,10 @@ public:
     /// Fetches the world channel's history, once after each login, then calls `done`.
     static void requestHistory(Callback<> done);
     static void getChatCache(const ListDto& history);
+    /// Files a history behind the world channel's lines, as far as there is room.
+    static void addMessageByChannelTalkToWord(const ListDto& history);
+    /// The line alone, which is filed nowhere; none when it isn't well-formed.
+    static Ref<MassageData> addMessageByChannelTalkToWord(const ChannelTalk& talk);
     static void forgetHistory() { own().msgOfWordInit = false; }
 
     /// Files a pushed line by its channel and announces it. One that isn't well-formed is dropped.
@@ -36,6 +40,9 @@ public:
     static const Lines& word() { return own().world; }
     static const Lines& whispers() { return own().whispers; }
     static const Lines& guild() { return own().guild; }
+    static bool theWordRecordsisFull() { return own().world.size() >= MAX_CHAT; }
+    static bool theWhsiperIsFull() { return own().whispers.size() >= MAX_CHAT; }
+    static bool theUnionIsFull() { return own().guild.size() >= MAX_CHAT; }
     /// The private lines that have come since the player last looked at them.
     static int unreadWhispers() { return own().unreadWhispers; }
     static void whispersSeen() { unreadWhispers(0); }

@@ -27,6 +27,9 @@ struct ChatEvent {
     static constexpr Notification<Value> TEAM_BATTLE_WORLD_INVITE{ChatLink::TEAM_BATTLE_WORLD_INVITE};
     static constexpr Notification<Value> TEAM_BATTLE_FRIEND_INVITE{ChatLink::TEAM_BATTLE_FRIEND_INVITE};
     static constexpr Notification<Value> BET_PK_FRIEND_INVITE{ChatLink::BET_PK_FRIEND_INVITE};
+    // The same for a piece or a hero that somebody has shown. Nothing answers them yet.
+    static constexpr Notification<Value> SHOW_EQUIP_FROM_CHAT{ChatLink::SHOW_EQUIP_FROM_CHAT};
+    static constexpr Notification<Value> SHOW_PET_FROM_CHAT{ChatLink::SHOW_PET_FROM_CHAT};
 };
 
 } // namespace zizod
