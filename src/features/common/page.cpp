@@ -15,9 +15,11 @@ struct Covering {
     std::shared_ptr<int> pages = std::make_shared<int>(0); // Shared: a page may end after its session.
 };
 
-void carryNotices(WindowBase& window, CommonPlayerInfo& bar) {
-    window.whenShown([&window, &bar] {
-        const auto show = [&bar] { NoticeManager::showNotice(bar.parent(), bar.x(), bar.y() + bar.height()); };
+void carryNotices(WindowBase& window, CommonPlayerInfo& bar, double at) {
+    window.whenShown([&window, &bar, at] {
+        const auto show = [&bar, at] {
+            NoticeManager::showNotice(bar.parent(), bar.x(), at > 0 ? at : bar.y() + bar.height());
+        };
         on(bar.scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, show);
         window.scope().atEnd(NoticeManager::clearNotice);
         show();
@@ -45,7 +47,7 @@ Ref<CommonPlayerInfo> page(Ref<WindowBase> window, std::array<Counter, 3> counte
         make<CommonPlayerInfo>(int(counters[0]), int(counters[1]), int(counters[2]), style.gap, true, style.close);
     (style.holder ? style.holder : Ref<Container>(window))->add(bar);
     coverScene(*window, style.clearScene);
-    if (style.notices) carryNotices(*window, *bar);
+    if (style.notices) carryNotices(*window, *bar, style.noticesAt);
     return bar;
 }
 

@@ -18,10 +18,14 @@ enum class Counter {
     badges = CommonPlayerInfo::TYPE_BADGE,
 };
 
+/// Where notices run on a page whose title hangs from the bar.
+inline constexpr double BELOW_TITLE = 133;
+
 struct PageStyle {
     int gap = 2;                      ///< Between the counters.
     Ref<Container> holder = {};       ///< Where the bar stands; none: at the window's top edge.
-    bool notices = false;             ///< The scrolling banner runs below the bar.
+    bool notices = false;             ///< The scrolling banner runs below the bar …
+    double noticesAt = 0;             ///< … or at this height, where it would cover a title.
     bool clearScene = false;          ///< Takes the scene below off the stage instead of hiding it.
     std::function<void()> close = {}; ///< What the close button does; none: `back()`.
 };

@@ -51,7 +51,8 @@ void ExpeditionScene::open(bool playEffect) {
 
 void ExpeditionScene::build() {
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::BATTLETHEME);
-    bar_ = page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.notices = true});
+    bar_ =
+        page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.notices = true, .noticesAt = BELOW_TITLE});
     comeBack([](Done) { open(); });
 
     map_ = make<ExpeditionMap>([this](int pointId) { pick(pointId); });

@@ -56,7 +56,8 @@ void InstanceScene::build() {
     landscape_.emplace(view->bgGroup);
     view->add(sign_ = make<NextAreaSign>(view->btn_right));
     view->add(bottom_ = make<UI10060_L_Instance_Bottom>());
-    bar_ = page(this, {Counter::power, Counter::diamonds, Counter::stamina}, {.gap = 0, .notices = true});
+    bar_ = page(this, {Counter::power, Counter::diamonds, Counter::stamina},
+                {.gap = 0, .notices = true, .noticesAt = BELOW_TITLE});
 
     List& list = *view->mList;
     list.flow({.kind = Flow::row});

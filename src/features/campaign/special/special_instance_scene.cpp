@@ -25,6 +25,7 @@ namespace zizod {
 namespace {
 
 constexpr uint32_t GREEN = 0x00FF33, RED = 0xFF0000;
+constexpr double BELOW_TABS = 164;
 
 bool isWorldBoss(const PartyInstanceDto& entry) { return entry.type == PartyInstanceDto::InstanceType_WorldBoss; }
 
@@ -50,7 +51,8 @@ bool sellsAttempt(const PartyInstanceDto& entry) {
 
 void SpecialInstanceScene::build() {
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
-    page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .notices = true, .clearScene = true});
+    page(this, {Counter::power, Counter::diamonds, Counter::gold},
+         {.gap = 15, .notices = true, .noticesAt = BELOW_TABS, .clearScene = true});
     comeBack([](Done done) { openWindow<SpecialInstanceScene>()->whenShown(std::move(done)); });
 
     picker_.emplace(view, firstIndex_, [this] { fill(); });
@@ -138,8 +140,7 @@ void SpecialInstanceScene::fight() {
 
 void SpecialInstanceScene::fightWorldBoss(const PartyInstanceDto& boss) {
     const int wait = secondsLeft(boss);
-    if (boss.flag == WorldBossState::COMING && wait > 0)
-        return red("世界首领{0}后到来", countDownFormat(wait));
+    if (boss.flag == WorldBossState::COMING && wait > 0) return red("世界首领{0}后到来", countDownFormat(wait));
     if (!isAvailable(boss)) return red("世界boss已负伤逃走，请等待下一次挑战");
     if (boss.count <= 0) return red("次数已用完，无法挑战！");
     const auto enter = [id = boss.id] {
