@@ -3,6 +3,8 @@
 #include "display/stage.h"
 #include "display/tween.h"
 #include "display/ui_text_field.h"
+#include "platform/loop.h"
+#include "shell/session.h"
 #include "ui/builder/common_uis.h"
 
 #include <algorithm>
@@ -68,6 +70,12 @@ void FloatText::showMessage(const std::string& text, uint32_t colour) {
     stage.add(panel);
     tween(panel->scope(), panel, growSeconds, Ease::easeOut).scaleTo(1, 1).fadeTo(1);
     after(panel->scope(), growSeconds + holdSeconds, [shown = panel.get()] { shown->dispose(); });
+}
+
+void whenNoticeIsGone(const Callback<>& step) {
+    const auto notice = Stage::get().find(noticeName);
+    if (!notice) return step();
+    notice->scope().atEnd([step] { Loop::get().after(Session::scope(), Ms(0), step); });
 }
 
 std::string FloatText::shownText() {

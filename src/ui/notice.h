@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "display/display_object.h"
 #include "shell/gettext.h"
 
@@ -16,6 +17,9 @@ public:
     /// The words of the notice on display; empty when there is none.
     static std::string shownText();
 };
+
+/// Runs the step once the notice on display has gone, at once without one: for an alert, which it would cover.
+void whenNoticeIsGone(const Callback<>& step);
 
 /// A refusal, translated and filled: `if (tooYoung) return red("{0}级开启", gate);`
 template<class... Values> void red(std::string_view text, const Values&... values) {

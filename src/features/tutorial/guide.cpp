@@ -24,13 +24,14 @@ bool turn(Scope& owner, Task& held, bool to, void (*set)(bool)) {
 
 } // namespace
 
-bool Guide::say() { return say(row_->content); }
+bool Guide::say() { return speak(row_->content, Stance::inFront); }
 
-bool Guide::say(const std::string& words) {
-    // Everywhere else she explains what is on the screen.
-    const bool onTheWay = cityShown() || mapFree();
-    box_ = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>(),
-                                 onTheWay ? Stance::inFront : Stance::aside);
+bool Guide::explain() { return explain(row_->content); }
+
+bool Guide::explain(const std::string& words) { return speak(words, Stance::aside); }
+
+bool Guide::speak(const std::string& words, Stance stance) {
+    box_ = openWindow<NewbieTip>(Speech::by(row_->nickName, row_->icon, words), Callback<>(), stance);
     return true;
 }
 

@@ -7,6 +7,8 @@
 
 namespace zizod {
 
+enum class Stance;
+
 /// One group of the tutorial: a list of steps, each of which is asked in every frame until it answers true. The first
 /// is the trigger, asked for as long as no other group runs. So a step looks first and acts last:
 ///
@@ -28,9 +30,11 @@ protected:
 
     // What a step does. All answer true when it is done.
 
-    /// Opens the dialogue box with the step's words, or with some of them. The next step waits until it is `silent`.
+    /// Opens the dialogue box with the step's words. The next step waits until it is `silent`.
     bool say();
-    bool say(const std::string& words);
+    /// The same, or with some of the words, where the speaker would hide what he speaks of: he stays small and aside.
+    bool explain();
+    bool explain(const std::string& words);
     static bool silent();
     /// Leaves nothing touchable but a control, or a part of it in its own coordinates, and shows the hand there until
     /// the player has tapped it. The next step waits for what the tap brings.
@@ -79,6 +83,7 @@ private:
     friend class NewbieEngine;
     enum class End { none, finished, again };
 
+    bool speak(const std::string& words, Stance stance);
     /// Ends it before its time. After its last step, words and hand stay until the player has dealt with them.
     void breakOff();
 

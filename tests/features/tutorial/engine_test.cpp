@@ -8,6 +8,7 @@
 #include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/newbie_tip.h"
 #include "practice/account.h"
+#include "ui/notice.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -41,7 +42,10 @@ TEST_F(FirstBattle, CantBeLeftForAnotherScene) {
 TEST_F(FirstBattle, OffersToTryAgainWhenItCantBegin) {
     server.gateway.refuse("/newbie/newbieBattle");
     comeBack();
-    pass(1);
+    pass(0.5);
+    EXPECT_NE(FloatText::shownText(), "");
+    EXPECT_FALSE(search::first("~确定")) << "under the reason";
+    pass(3);
     tapOn("~确定");
     learn(10, 4);
     EXPECT_TRUE(Scenes::inBattle());

@@ -112,14 +112,14 @@ bool BattleGuide::demand(int handType, const std::string& wrong) {
     const auto scene = battle();
     if (!scene) return false;
     scene->controller().targetType = handType;
-    const Callback<> explain(scope(), [this, handType, wrong] {
+    const Callback<> correct(scope(), [this, handType, wrong] {
         const auto move = battle() ? moveMaking(handType) : std::nullopt;
         if (!move) return;
         battle()->table().setPairLinePos(*move);
-        say(wrong);
+        explain(wrong);
     });
-    scene->controller().targetTypeErrorFun = Callback<>(scope(), [this, explain] {
-        if (const auto scene = battle()) scene->controller().returnFirstCard(explain);
+    scene->controller().targetTypeErrorFun = Callback<>(scope(), [this, correct] {
+        if (const auto scene = battle()) scene->controller().returnFirstCard(correct);
     });
     undoAtEnd([this] { demandNothing(); });
     return true;

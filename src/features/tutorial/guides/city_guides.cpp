@@ -71,7 +71,7 @@ bool NbLottery::isDue() const {
 
 bool NbLottery::toTower() {
     const auto city = cityShown();
-    if (!city || city->locks->isShowLock()) return false;
+    if (!city || !city->isFixedComplete() || city->locks->isShowLock()) return false;
     celebrations(false);
     scrolling(false);
     hideCampaignCircle();
@@ -88,7 +88,7 @@ bool NbLottery::toClosing() {
 
 NbTeam::NbTeam()
     : Guide({
-          [this] { return as<InstanceScene>(Scenes::currentScene()) && benchIcon() && say(); },
+          [this] { return as<InstanceScene>(Scenes::currentScene()) && benchIcon() && explain(); },
           [this] { return openedWindow<FormationWin>() ? silent() && pointAt(benchIcon()) : beginAgain(); },
           [this] { return openedWindow<FormationWin>() ? !NewbiePointer::leads() && ringFight() : beginAgain(); },
       }) {}
@@ -181,7 +181,7 @@ bool NbExpedition::showRoad() {
     if (!silent()) return false;
     if (!std::exchange(onTheWay_, true)) {
         scroll(roadsEnd, secondsDown);
-        after(scope(), secondsBeforeWords, [this] { told_ = say(); });
+        after(scope(), secondsBeforeWords, [this] { told_ = explain(); });
     }
     if (told_) scroll(0, secondsUp);
     return told_;

@@ -22,7 +22,7 @@ const std::vector<int> outerRing{0, 1, 2, 3, 4, 5, 9, 10, 14, 15, 19, 20, 21, 22
 NbBattle2::NbBattle2()
     : BattleGuide({
           [this] { return enter(secondStage) && closeRing(); },
-          [this] { return past(1) || (quiet() && say()); },
+          [this] { return past(1) || (quiet() && explain()); },
           [this] { return past(1) || (idle() && silent() && openRing()); },
       }) {}
 

@@ -109,11 +109,11 @@ NbBattle1::NbBattle1()
           [this] { return silent() && showVideo(1, battle()->ui().helpBtn); },
           [this] { return watched() && showBanner(script[0].handType) && deal(); },
           [this] { return moved(0) && playRound(0); },
-          [this] { return idle() && say(); },
+          [this] { return idle() && explain(); },
           [this] { return silent() && openLines(1); },
           [this] { return idle() && showBanner(script[1].handType); },
           [this] { return moved(1) && playRound(1); },
-          [this] { return idle() && say(); },
+          [this] { return idle() && explain(); },
           [this] { return silent() && openLines(2); },
           [this] { return idle() && showBanner(script[2].handType); },
           [this] { return laidFirst() && demandStraight(); },
@@ -142,7 +142,7 @@ void NbBattle1::requestBattle() {
         .failed(scope(), [this] {
             const bool again = ++Session::get<FirstBattle>().refusals < attempts;
             const Callback<> next(scope(), [this, again] { again ? requestBattle() : giveWay(); });
-            TipWin::alert(gettext("加载失败，请重试"), next);
+            whenNoticeIsGone({scope(), [next] { TipWin::alert(gettext("加载失败，请重试"), next); }});
         });
 }
 
@@ -261,7 +261,7 @@ bool NbBattle1::openLines(int index) {
 bool NbBattle1::demandStraight() {
     auto words = split(row().content, ';');
     words.resize(2);
-    say(words[0]);
+    explain(words[0]);
     return demand(script.back().handType, words[1]);
 }
 

@@ -217,10 +217,10 @@ SourcesGuide::SourcesGuide()
           [this] { return Newbies::hasFinishGroup(gearGroup) && (heroesAtRest() || cityShown()) && expectHim(); },
           [this] { return openMenu(); },
           [this] { return openHeroes(); },
-          [this] { return heroesAtRest() && say(); },
+          [this] { return heroesAtRest() && explain(); },
           [this] { return pointAtGap(); },
           [this] { return nothingMissing_ || readSources(); },
-          [this] { return nothingMissing_ || (read_ && say()); },
+          [this] { return nothingMissing_ || (read_ && explain()); },
           [this] {
               const auto window = shownWindow<RuneTogetherWin>();
               return nothingMissing_ || (silent() && window && pointAt(window->togetherBtn()));
