@@ -69,16 +69,17 @@ TEST_F(Links, OfAGoalOpenWhereItIsMetOrTellWhatIsMissing) {
             comeToRest();
             if (isThere.at(readLinks(link).front().place)()) continue;
             EXPECT_EQ(player, "novice") << link;
-            EXPECT_THAT(notice, ContainsRegex("[0-9]+级|请先通关“.+”")) << link;
+            EXPECT_THAT(notice, ContainsRegex("[0-9]+级|副本还没开启")) << link;
         }
     }
 }
 
-TEST_F(Links, LeadOnlyToStagesWhoseWayIsOpen) {
+TEST_F(Links, LeadOnlyToStagesBehindOneThatIsPassed) {
     makeBelieve();
     const auto stage = InstanceData::getInstanceById(9001);
     InstanceData::getInstanceById(9002)->pass = false;
-    const std::pair<std::string, bool> cases[] = {{"", true}, {"999999,9003", true}, {"9003,9002", false}};
+    const std::pair<std::string, bool> cases[] = {
+        {"", true}, {"999999,9003", true}, {"9002,9003", true}, {"9002", false}};
     for (const auto& [before, leadsThere] : cases) {
         showCity();
         stage->preInstanceId = before;

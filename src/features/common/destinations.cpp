@@ -1,5 +1,6 @@
 #include "features/common/destinations.h"
 
+#include "base/text.h"
 #include "features/activities/open_activities.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
@@ -28,11 +29,19 @@ Ref<InstanceDto> stageOn(MapType map, int id) {
     return id ? InstanceData::getInstanceByTypeAndId(map, id) : InstanceData::furthestStage(map);
 }
 
+/// One of the stages before it is enough to be shown the way; the map tells what else it takes.
+bool isWayPassed(const InstanceDto& stage) {
+    const auto before = wholeNumbers(stage.preInstanceId, ',');
+    return before.empty() || std::ranges::any_of(before, [](int id) {
+               const auto passed = InstanceData::getInstanceById(id);
+               return passed && passed->pass;
+           });
+}
+
 template<MapType map> void openStageOn(int id) {
     const auto stage = stageOn(map, id);
-    if (!stage) return red("副本还没开启");
-    const auto before = InstanceData::firstUnpassed(stage->preInstanceId);
-    before ? red("副本还没开启，请先通关“{0}”", before->name) : openStage(stage->id, Highlight::yes);
+    if (stage && isWayPassed(*stage)) return openStage(stage->id, Highlight::yes);
+    if (stage || !id) red("副本还没开启");
 }
 
 template<int group> void openStore(int) { openLimitedStores(group); }

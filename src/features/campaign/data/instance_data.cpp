@@ -134,12 +134,6 @@ bool InstanceData::isPreInstancePass(const std::string& stageIds) {
     });
 }
 
-Ref<InstanceDto> InstanceData::firstUnpassed(const std::string& stageIds) {
-    for (const int id : wholeNumbers(stageIds, ','))
-        if (const auto stage = getInstanceById(id); stage && !stage->pass) return stage;
-    return {};
-}
-
 bool InstanceData::showBossInstance() {
     const auto stage = furthestStage(BOSS_MAP);
     return stage && canFight(*stage);
