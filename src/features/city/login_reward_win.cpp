@@ -117,10 +117,10 @@ void LoginRewardWin::fillDay(Cell& cell, const Ref<Day>& day) {
         cell.numTxt->text("x" + std::to_string(icon->control()->getNum()));
     }
     cell.gotRect->visible(collected || locked);
-    cell.maskRect->visible(collected || missed);
+    cell.maskRect->visible(collected || missed || locked);
     cell.missFlag->visible(missed);
     showPlaying(cell.effect, day->rewardStatus == Day::RewardStatus_Enable || (secondShare && !locked));
-    cell.vipTip->vipText->text(gettext(secondShare ? "v{0}再领" : "v{0}双倍", day->doubleVipLv));
+    cell.vipTip->vipText->text(gettext("v{0}双倍", day->doubleVipLv));
     cell.vipTip->visible(day->doubleVipLv != 0);
     cell.vipBg->visible(day->doubleVipLv != 0);
     if (day->day == markedDay_ && !cell.find("arrow")) {

@@ -1,11 +1,11 @@
 #include "features/common/picture_button.h"
 
-#include "controls/color_matrix.h"
 #include "controls/tap.h"
 #include "display/touch.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 #include "ui/animation/i_animation.h"
+#include "ui/effects/disable.h"
 #include "ui/effects/press.h"
 
 namespace zizod {
@@ -21,9 +21,7 @@ void pictureButton(Ref<Container> picture, std::function<void()> step) {
 }
 
 void showLocked(Ref<DisplayObject> picture, bool locked) {
-    if (!picture) return;
-    const auto dusk = ColorMatrix().adjustBrightness(-24).adjustSaturation(-50).adjustContrast(-14);
-    picture->filter(locked ? Filter::colours(dusk.to20Array()) : nullptr);
+    locked ? disableControl(picture, -12, -100, -14) : clearDisable(picture);
 }
 
 void showPlaying(Ref<DisplayObject> animation, bool shown) {

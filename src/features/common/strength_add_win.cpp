@@ -30,6 +30,8 @@ constexpr Row rows[] = {{40008, 43004, "使用低级体力药水，恢复20点�
                         {40001, 43005, "使用中级体力药水，恢复60点体力值"},
                         {0, 40007, "消耗钻石购买体力，恢复80点体力值"}};
 
+constexpr int BOUGHT_AT_ONCE = 80;
+
 int nextPrice() { return staminaPrice(GameInfo::config(), PlayerInfo::playerDto()->buyStrengthTimes); }
 
 void explain(const Row& row, Ref<DisplayObject> icon) {
@@ -46,7 +48,7 @@ void StrengthAddWin::fill() {
     const Ref<Container> holders[] = {view->icon0, view->icon1, view->icon2};
     for (int i = 0; i < 3; ++i) {
         const Row& row = rows[i];
-        const int count = row.item ? BackPackDataModel::getItemNum(row.item) : GameInfo::config().BUY_STRENGTH_VALUE;
+        const int count = row.item ? BackPackDataModel::getItemNum(row.item) : BOUGHT_AT_ONCE;
         counts[i]->text("x" + std::to_string(count));
         buttons[i]->isEnabled(count > 0);
         tap(buttons[i], [this, &row] { row.item ? drink(row.item) : buy(); });

@@ -82,7 +82,10 @@ TEST_F(StaminaWindow, RefusalsComeInTheirOrderAndSendNothing) {
 
     TipWin::clear();
     me().buyStrengthTimes = 99;
+    GameInfo::instance().configDto->BUY_STRENGTH_VALUE = 0;
     open<StrengthAddWin>();
+    EXPECT_EQ(wordsIn("text2"), "x80");
+    EXPECT_TRUE(as<ZizodButton>(search::first("btn2"))->isEnabled()) << "whatever the constants leave out";
     EXPECT_EQ(wordsIn("btn2"), "200") << "the last price holds from there on";
 }
 

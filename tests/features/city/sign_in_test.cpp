@@ -2,8 +2,11 @@
 #include "features/city/login_reward_win.h"
 #include "features/city/open_city.h"
 #include "features/player_fixture.h"
+#include "features/shop/data/store_data.h"
 #include "game/data/red_dots.h"
 #include "practice/visit.h"
+#include "shell/on.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 namespace {
@@ -31,6 +34,13 @@ TEST_F(SignInCalendar, EachRewardIsClaimedOnceHoweverFastTheTaps) {
     EXPECT_EQ(timesAsked("/login/getLogonReward"), 1);
     EXPECT_FALSE(RedDots::lit(LabelDto::LabelEnum_SignIn));
     EXPECT_EQ(statusOf(3), DayRewardDto::RewardStatus_VIP);
+    EXPECT_FALSE(sees("day3/maskRect"));
+    PlayerInfo::playerDto()->vipDto->id = 1;
+    post(StoreData::VIP_UPDATE);
+    EXPECT_TRUE(sees("day3/maskRect")) << "the second share is out of his reach";
+    EXPECT_EQ(wordsIn("day3/vipTip"), "v1双倍");
+    PlayerInfo::playerDto()->vipDto->id = 7;
+    post(StoreData::VIP_UPDATE);
 
     tapOn("day3");
     pass(1);
