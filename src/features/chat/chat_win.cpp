@@ -72,6 +72,11 @@ void ChatWin::listen() {
         if (tab() == GUILD && view->send->visible() != SociatyData::hasSociaty()) showTab();
     });
     on(scope(), ChatEvent::HOLDERS_RESET, [this] { showTab(); });
+    on(scope(), ChatEvent::YOU_HAVE_A_NEW_MSG, [this](const Ref<MassageData>& line) {
+        if (isHide_ || tab() != WORLD || !line->isSendToMe) return;
+        ++whispersMeanwhile_;
+        showMarks();
+    });
     for (const auto name : {RedDots::CHANGED, ChatEvent::UNREAD_WHISPERS, FriendEvent::APPLICATIONS})
         on(scope(), name, [this] { showMarks(); });
 }
@@ -99,6 +104,7 @@ void ChatWin::hide() {
 }
 
 void ChatWin::tabChanged() {
+    if (tab() == PRIVATE) whispersMeanwhile_ = 0;
     if (tab() == FRIENDS) {
         FriendsDataModel::seen();
         friendsTabs().select(FRIEND_LIST, true);
@@ -132,12 +138,11 @@ void ChatWin::showTab() {
 
 void ChatWin::showMarks() {
     const bool applied = FriendsDataModel::haveUnreadApply();
-    const int unread = ChatDataModel::unreadWhispers();
-    view->wTips->visible(unread > 0);
+    view->wTips->visible(ChatDataModel::unreadWhispers() > 0);
     view->fTips->visible(RedDots::lit(LabelDto::LabelEnum_Chat) && tab() != FRIENDS);
     view->FriendsPanel->tips->visible(applied && friendsTabs().selectedIndex() != APPLICATIONS);
 
-    const std::string caption = unread > 0 ? gettext("私聊({0})", unread) : gettext("私聊");
+    const std::string caption = whispersMeanwhile_ > 0 ? gettext("私聊({0})", whispersMeanwhile_) : gettext("私聊");
     for (const auto& state : view->fiterItem->whisperBtn->displays())
         for (const auto& part : state)
             if (const auto field = as<UITextField>(part)) field->text(caption);

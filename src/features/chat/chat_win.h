@@ -51,6 +51,7 @@ private:
     std::optional<ChatInput> input_;
     Scope tabShown_, sliding_;
     double listHeight_ = 0;
+    int whispersMeanwhile_ = 0; // That came while the world's tab was open.
     bool isHide_ = true;
 };
 

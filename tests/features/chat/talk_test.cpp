@@ -121,6 +121,11 @@ TEST_F(Talk, AStrangersBodyCanClaimNothingAndRaiseOnlyInvitations) {
              "content": ["<br><font color='#ed5000'>50</font>", {"event": "BET_PK_FRIEND_INVITE", "content": "<i>"}]})");
     touch("~<br>50[<i>]");
     EXPECT_THAT(raised, testing::ElementsAre(Value::map({{"id", "2001"}, {"roomId", 9}, {"playerID", "2001"}})));
+
+    on(listening, ChatEvent::SHOW_PET_FROM_CHAT, [&](const Value& link) { raised = {link}; });
+    hear(R"({"content": ["我的英雄：", {"event": "ChatEvent.SHOW_PET_FROM_CHAT", "content": "shown"}]})");
+    touch("~[shown]");
+    EXPECT_THAT(raised, testing::ElementsAre(Value::map({{"id", "2001"}})));
 }
 
 TEST_F(Talk, PrivateLinesAreCountedUntilSeenAndAnsweredToTheirSender) {
@@ -130,10 +135,16 @@ TEST_F(Talk, PrivateLinesAreCountedUntilSeenAndAnsweredToTheirSender) {
     touch("wordBtn");
 
     OtherPlayer ann(server.gateway, "ann");
-    for (const auto words : {"one", "two"})
+    const auto whisper = [&](const char* words) {
         ann.exchange(PlayerAction::privateChat(me().id, "", zMsg(ann.visit().player(), {{words}})));
-    comeToRest();
+        comeToRest();
+    };
+    whisper("one");
+    whisper("two");
     EXPECT_EQ(wordsIn("whisperBtn"), "私聊(2)");
+    touch("friendBtn");
+    whisper("and three");
+    EXPECT_EQ(wordsIn("whisperBtn"), "私聊(2)") << "only the world's tab counts";
     EXPECT_TRUE(shows("wTips"));
     EXPECT_FALSE(shows("~two"));
 
@@ -150,7 +161,7 @@ TEST_F(Talk, PrivateLinesAreCountedUntilSeenAndAnsweredToTheirSender) {
     pass(0.6);
     touch("chatEntry");
     touch("whisperBtn");
-    EXPECT_EQ(search::all("~ann对我说：").size(), 2u);
+    EXPECT_EQ(search::all("~ann对我说：").size(), 3u);
     EXPECT_EQ(search::all("~我对ann说：").size(), 1u);
     EXPECT_EQ(input()->prompt(), "发送给：ann");
     EXPECT_EQ(timesAsked("/player/getChatCache"), 1);
@@ -217,6 +228,7 @@ TEST_F(Talk, TheGuildsTabIsThereForMembersOnly) {
     comeToRest();
     EXPECT_FALSE(shows("inputPanel") || shows("~old news"));
     EXPECT_TRUE(shows("emptyTxt/~请先加入或创建英灵殿"));
+    EXPECT_EQ(FloatText::shownText(), "请先加入或创建英灵殿");
 
     player.act(SociatyAction::applyJoin("3002"));
     console("skip 4");
