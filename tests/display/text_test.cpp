@@ -32,6 +32,9 @@ TEST(TextField, BreaksBetweenWordsAndCharactersButNotBeforePunctuation) {
     ASSERT_EQ(field->lines().size(), 2u);
     EXPECT_DOUBLE_EQ(field->lines()[0].width, 60);
 
+    field->text("一二三清0，五");
+    EXPECT_DOUBLE_EQ(field->lines()[0].width, 60) << "a phrase's last number stays with its word";
+
     field->text("card battles");
     EXPECT_EQ(field->caretAt(5).x, 0);
     EXPECT_EQ(field->offsetAt({1, field->lines()[1].y + 1}), 5u);

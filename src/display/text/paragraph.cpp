@@ -33,12 +33,27 @@ std::u32string drawnOnesOf(std::u32string characters) {
     return characters;
 }
 
+bool isDigit(char32_t character) { return character >= U'0' && character <= U'9'; }
+
+/// A number that ends a phrase belongs to the word before it, as in "清0，".
+void keepLastNumbers(const std::u32string& characters, std::vector<char>& breaks) {
+    constexpr std::u32string_view ends = U"，。！？；：、)）\n";
+    for (size_t at = characters.size(); at-- > 1;) {
+        const bool last = at + 1 == characters.size() || ends.find(characters[at + 1]) != ends.npos;
+        if (!last || !isDigit(characters[at])) continue;
+        while (at > 0 && isDigit(characters[at])) --at;
+        const bool han = characters[at] >= 0x4E00 && characters[at] <= 0x9FFF;
+        if (han) breaks[at] = LINEBREAK_NOBREAK;
+    }
+}
+
 /// Where a line may end. libunibreak aborts at half a flag and at U+FFFF, so it gets a letter in their place.
 std::vector<char> breaksIn(std::u32string characters) {
     for (char32_t& character : characters)
         if ((character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF) character = U'A';
     std::vector<char> breaks(characters.size());
     set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(characters.data()), characters.size(), "zh", breaks.data());
+    keepLastNumbers(characters, breaks);
     return breaks;
 }
 
