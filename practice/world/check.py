@@ -142,6 +142,7 @@ for m in STAGE:
         for id in s['preInstanceId'].split(',') if s['preInstanceId'] else []: stage(int(id), s['name'])
         if not s['battles'] or not all(b['pets'] for b in s['battles']): bad(s['name'], 'nobody to fight')
         drops = {u['staticId'] for u in s['rewardItems']}
+        if len(drops) < len(s['rewardItems']): bad(s['name'], 'drops something twice')
         for x in [*ITEM.values(), *GEAR.values()]:
             if re.search(rf'\|[012]:{s["id"]}\b', x.get('comeFrom', '') + x.get('bornDesc', '')) and x['id'] not in drops: bad(s['name'], f'should drop {x["name"]}')
 for id in (9001, 9002, 9003, 10030, 10040, 10050, 11020, 11040, 11070, 12020, 13140): id in STAGE[0] or bad('stages', f'{id} is missing')
@@ -150,6 +151,12 @@ for account in ('newplayer', 'veteran'):
     for t in a['teams']:
         for p in t['teamMemberDtos']: p is None or p['uniqueId'] in own or bad(account, f'team {t["teamIndex"]}: {p}')
 for id in a.get('stages', {}): stage(int(id), 'veteran')
+
+# ---- an invitation leads to the team that it names
+ROOM = {r['roomId']: r['name'] for r in WORLD['instances']['/teambattle/joinTeamRoom'].values()}
+for line in WORLD['chat']['/player/getChatCache']:
+    room = json.loads(line['message'])['data'].get('roomId')
+    if room in ROOM and ROOM[room] not in line['message']: bad('chat', f'{line["sayerName"]} names another monster than {ROOM[room]}')
 
 # ---- whoever an item names as its source has it
 def units(v):
