@@ -19,7 +19,6 @@ std::string glyphName(char character) {
     case '-': return "Subtract";
     case 'x': return "Multiply";
     case '#': return "Crit";
-    case 'e': return "Energy";
     default: return {character};
     }
 }
@@ -59,7 +58,7 @@ void addHpFloatNum(const std::string& text, Point at, const Ref<Container>& pare
 }
 
 void addPowerFloatNum(const std::string& text, Point at, const Ref<Container>& parent) {
-    showFloatNum("e" + text, powerStyle, ORANGE_NUM, at, parent);
+    showFloatNum(text, powerStyle, ORANGE_NUM, at, parent);
 }
 
 Ref<Container> getImageMap(const std::string& text, const std::string& glyphs) {

@@ -2,8 +2,8 @@
 
 #include "display/container.h"
 
-/// The numbers that rise over a leader or a power bar. A text is made of digits, "+", "-", "x", "#" for the mark of a
-/// critical hit and "e" for the word energy; what a set of glyphs lacks is left out.
+/// The numbers that rise over a leader or a power bar. A text is made of digits, "+", "-", "x" and "#" for the mark of
+/// a critical hit; what a set of glyphs lacks is left out.
 namespace zizod::FloatNumController {
 
 /// Sets of glyphs.

@@ -99,7 +99,6 @@ void Strike::later(double seconds, std::function<void(Strike&)> step) {
 void Strike::playSound(const char* family) const { SoundManager::addEffectMusic(numbered(family, action_.effectId)); }
 
 void Strike::begin() {
-    if (!action_.isSeen()) hurt_.clear();
     action_.common ? swing(hero_, attackSwing) : swing(hero_, skillSwing);
     if (const auto glow = AnimationUtils::getAnimation(glow_, false)) {
         glow->scale(hero_->target() == Who::my ? 1 : -1);

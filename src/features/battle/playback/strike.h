@@ -14,8 +14,6 @@ struct Action {
     int effectId = 0;                 ///< The hero's `attackType`, or the skill's `resId`.
     std::optional<Point> target = {}; ///< Without one nothing flies and nothing is seen to hit.
     bool common = false;              ///< A plain attack, not a skill.
-    /// Asked as it begins: whether there is anything to see at the target.
-    std::function<bool()> isSeen = [] { return true; };
 
     /// Each comes once, in this order, whatever art is missing: `onShown` when the action shows on what it changes,
     /// `onHit` with the first hit and before the next step of the time line, `onBuff` when the buff may be played.

@@ -96,7 +96,6 @@ void BattleSide::showHurt(int amount, Hurt how) {
 }
 
 void BattleSide::showAddHpEffect(int amount, bool crit) {
-    if (amount == 0) return;
     setHp(int(std::clamp<int64_t>(int64_t{member().currentHp} + amount, 0, std::max(member().maxHp, 0))));
     FloatNumController::addHpFloatNum((crit ? "#+" : "+") + std::to_string(amount), skillPoint(), scene_.numberSprite);
 }

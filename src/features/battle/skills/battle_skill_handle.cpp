@@ -49,7 +49,6 @@ void appendForm(Form form, const Ref<PlaySkillData>& play, Action action) {
     if (form == Form::nothing) return play->scene.timerLine().addFunc(0, [play] { play->settle(); });
     action.petId = play->activeSkillResult->petId;
     action.target = play->point;
-    action.isSeen = [play] { return play->point.has_value(); };
     action.common = form == Form::attack;
     const auto hero = play->scene.getPetById(action.petId);
     action.effectId = action.common && hero ? hero->hero()->attackType : play->resId();
@@ -146,10 +145,7 @@ void BattleSkillHandle::skillHandle(const Ref<ActiveSkillResult>& result, Who wh
     const SkillResultHandle handle = handleFor(result->skillResult);
     const auto play = make<PlaySkillData>(scene_, result, who);
     if (handle.aim) play->point = handle.aim(*play);
-    scene_.timerLine().addFunc(0, [this, play, isIdle = handle.isIdle] {
-        begin(play);
-        if (isIdle && isIdle(*play)) play->point.reset();
-    });
+    scene_.timerLine().addFunc(0, [this, play] { begin(play); });
 
     const auto owed = [&played = *play](SkillResultHandle::Step step, Done then = {}) {
         return played.owe([&played, step, then = std::move(then)] {

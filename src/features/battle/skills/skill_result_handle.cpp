@@ -65,8 +65,6 @@ void heal(Play& play) {
     play.own().showAddHpEffect(int(std::clamp<int64_t>(gain, INT32_MIN, INT32_MAX)), healed.crit);
 }
 
-bool healsNothing(const Play& play) { return play.record<HpSkillResult>().currentHp == play.own().member().currentHp; }
-
 // Buff effects.
 
 void noBuff(Play& play) { play.refreshResult(); }
@@ -122,8 +120,8 @@ struct Handles : std::map<std::type_index, SkillResultHandle> {
         add<SkillResult_102_2>({.aim = ownLeader, .form = second, .showSkillResult = burn});
         add<SkillResult_110_2>({.aim = ownLeader, .form = attack, .showSkillResult = thorns, .playBuff = noBuff});
         add<SkillResult_101, SkillResult_111, SkillResult_118_1, SkillResult_118_2>(
-            {.aim = ownLeader, .showSkillResult = heal, .isIdle = healsNothing});
-        add<SkillResult_115_2>({.aim = ownLeader, .form = second, .showSkillResult = heal, .isIdle = healsNothing});
+            {.aim = ownLeader, .showSkillResult = heal});
+        add<SkillResult_115_2>({.aim = ownLeader, .form = second, .showSkillResult = heal});
 
         // Buffs on a leader.
         add<SkillResult_102_1, SkillResult_103, SkillResult_105_1, SkillResult_114_1, SkillResult_114_3,

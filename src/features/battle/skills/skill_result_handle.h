@@ -27,8 +27,6 @@ struct SkillResultHandle {
     Step playBuff = buffAtPoint;
     /// Seconds that the time line waits beyond the action.
     double rest = 0;
-    /// Whether it changes nothing. Then nothing is seen at its target.
-    bool (*isIdle)(const PlaySkillData&) = nullptr;
 
     static Point otherLeader(const PlaySkillData& play);
     static void buffAtPoint(PlaySkillData& play);

@@ -8,8 +8,7 @@
 namespace zizod {
 namespace {
 
-using testing::Contains;
-using testing::ElementsAre;
+using testing::Contains, testing::ElementsAre;
 
 struct Case {
     const char* result;
@@ -163,8 +162,8 @@ TEST_F(Skills, TheBuffEffectShowsOnWhomItConcerns) {
                 ElementsAre(at("a4"), at("a0")));
     EXPECT_EQ(effectsOf(useOf("104", "", "a1"), Who::anti).size(), 5u);
     EXPECT_THAT(effectsOf(useOf("110_1", "", "a1"), Who::anti), ElementsAre());
-    EXPECT_THAT(effectsOf(useOf("115_2", R"("currentHp": 501)", "m0"), Who::my), Contains(scene->my().skillPoint()));
-    EXPECT_THAT(effectsOf(useOf("115_2", R"("currentHp": 501)", "m0"), Who::my), ElementsAre()) << "a heal of nothing";
+    const std::string sameLife = "\"currentHp\": " + std::to_string(scene->my().member().currentHp);
+    EXPECT_THAT(effectsOf(useOf("115_2", sameLife, "m0"), Who::my), Contains(scene->my().skillPoint()));
 
     Many<Ref<SkillBuffDto>> buffs;
     for (const auto& [logic, petId] : {std::pair{208, "m2"}, {104, "m3"}, {103, "m2"}}) {
