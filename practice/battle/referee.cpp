@@ -32,6 +32,9 @@ Ref<BattleMemberDto> described(Side& side) {
     return member;
 }
 
+/// Who has made a joker casts nothing in his next turn. By rounds only the list of ready heroes tells it.
+void barNext(Side& side) { side.barred = std::exchange(side.madeJoker, false); }
+
 } // namespace
 
 Referee::Referee(Ref<Lineup> my, Ref<Lineup> anti, const Terms& terms, uint32_t seed, Seat first, Cards table)
@@ -75,6 +78,7 @@ Ref<PveRoundResult> Referee::round(const Move& move) {
 
     round->antiSkillStatusResult = beginTurn(fight_, fight_.sides[ANTI]);
     if (isOver()) return round;
+    barNext(me);
     round->myReset = endTurn(fight_, me);
     round->mySendZizod = handOf(me);
     enemyTurn(*round);
@@ -113,6 +117,7 @@ void Referee::enemyTurn(PveRoundResult& round) {
     toMove_ = MY;
     round.mySkillStatusResult = beginTurn(fight_, fight_.sides[MY]);
     if (isOver()) return;
+    barNext(enemy);
     round.antiReset = endTurn(fight_, enemy);
     round.antiSendZizod = handOf(enemy);
 }
@@ -140,7 +145,7 @@ Ref<PvpRoundResult> Referee::turn(Seat seat, const Move& move) {
     if (isOver()) return turn;
 
     const bool roundEnds = seat != first_;
-    turn->canChangeJoker = !side.madeJoker;
+    turn->canChangeJoker = side.member->canChangeJoker = !std::exchange(side.madeJoker, false);
     turn->actionerSkillStatusResult = side.status();
     turn->actionerSkillStatusResult->banAction = false;
     if (roundEnds && roundIndex() == fight_.terms.roundLimit) return decideAtLimit(*turn, side), turn;

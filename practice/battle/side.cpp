@@ -135,6 +135,7 @@ int32_t Side::hindrance(const Hero& hero) const {
     if (!lineup->mayCast) return Errors::ACTIVE_SKILL_NEED_INSTANCE;
     if (isFrozen()) return Errors::ACTION_IN_BAN;
     if (silenced || isSealed(hero)) return Errors::SKILL_IN_BAN;
+    if (barred) return Errors::PVP_CANNOT_ACTIVE_SKILL;
     if (resting.contains(hero.uniqueId)) return Errors::ACTIVE_SKILL_CD;
     return member->power < hero.activeSkillPower ? Errors::POWER_NOT_ENOUGH : 0;
 }

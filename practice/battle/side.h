@@ -68,8 +68,8 @@ public:
     void lockCards(std::vector<int32_t> slots, Effect effect);
     void unlockCards();
 
-    /// Why the hero isn't ready to cast his active skill, as an error code; 0 when he is. Whether his side may cast at
-    /// all, the member's `canChangeJoker` tells.
+    /// Why the hero isn't ready to cast his active skill, as an error code; 0 when he is. In real time the member's
+    /// `canChangeJoker` tells besides whether his side may cast at all.
     int32_t hindrance(const Hero& hero) const;
 
     /// Brings the member's `skillStatusResult` up to date, and gives its buffs if they have changed; else a missing
@@ -84,6 +84,7 @@ public:
     std::map<std::string, int32_t> resting; ///< By hero: the turns until his active skill is ready again.
     int32_t spared = 0;                     ///< The turns in which it can't be frozen again.
     bool madeJoker = false;                 ///< In this turn, and so it casts nothing in its next.
+    bool barred = false;                    ///< By rounds: this is that next turn.
     /// Skills that the console wants to see, at the next line or the next turn.
     std::vector<Ref<SkillDto>> orderedFires, orderedCasts;
     Tally tally;

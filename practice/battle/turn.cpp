@@ -130,7 +130,6 @@ Played play(Fight& fight, Side& side, const Move& move) {
 }
 
 Ref<ZizodResetResult> endTurn(Fight& fight, Side& side) {
-    side.member->canChangeJoker = !std::exchange(side.madeJoker, false);
     side.spared = std::max(0, side.spared - 1);
 
     const auto reset = make<ZizodResetResult>();

@@ -55,7 +55,6 @@ void BlindClient::play(const PveRoundResult& round) {
             me().power = round.myPassPower;
             pass(me());
         }
-        endTurn(me());
         status(enemy, *round.antiSkillStatusResult);
         if (ended) return;
         reset(me(), round.myReset);
@@ -71,7 +70,6 @@ void BlindClient::play(const PveRoundResult& round) {
         pass(enemy);
     }
     if (ended) return;
-    endTurn(enemy);
     status(me(), *round.mySkillStatusResult);
     if (ended) return;
     reset(enemy, round.antiReset);
@@ -87,8 +85,8 @@ void BlindClient::play(const PvpRoundResult& turn) {
     else
         pass(mover);
     if (ended) return;
-    endTurn(mover);
-    need(mover.canChangeJoker == turn.canChangeJoker, "another right to cast");
+    need(turn.canChangeJoker == (jokerMakers_.erase(&mover) == 0), "another right to cast");
+    mover.canChangeJoker = turn.canChangeJoker;
     status(mover, *turn.actionerSkillStatusResult);
     if (turn.anotherSkillStatusResult) status(other(mover), *turn.anotherSkillStatusResult);
     if (ended) return;
@@ -242,8 +240,6 @@ void BlindClient::changeCards(Member& member, SkillResult& result) {
         for (const auto& group : exchange->changeGroups)
             std::swap(card(row(group.at(0), me()), group.at(1)), card(row(group.at(2), me()), group.at(3)));
 }
-
-void BlindClient::endTurn(Member& member) { member.canChangeJoker = jokerMakers_.erase(&member) == 0; }
 
 std::optional<BattleSkillAI::Choice> BlindClient::chooseCast() const {
     return BattleSkillAI::skillAI(*battle, me(), me().skillStatusResult->validActiveSkills);

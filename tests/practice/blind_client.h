@@ -49,7 +49,6 @@ private:
     void use(Member& member, const ActiveSkillResult& use);
     void changeLife(Member& member, SkillResult& result);
     void changeCards(Member& member, SkillResult& result);
-    void endTurn(Member& member);
 
     bool reversed_ = false;
     int leastType_ = 0;

@@ -13,7 +13,7 @@ namespace zizod::practice {
 namespace {
 
 using testing::AllOf, testing::Each, testing::Le, testing::Not;
-using testing::ElementsAre, testing::IsEmpty;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty;
 
 constexpr auto TABLE = ". . . . .  . Qh Qd Jd .  . 5h 5c Td .  . 6c Kh 6h .  . . . . .";
 const Move THREE_FIVES{Move::lay, {10, 0, 14, 3}};
@@ -163,10 +163,11 @@ TEST(Referee, ARoundWithRealNumbers) {
     EXPECT_EQ(round->nextRoundIndex, 2);
 }
 
-/// One hero who can cast, against one who never does; both live long.
+/// Heroes who can cast, against one who never does; both sides live long.
 struct Casts : testing::Test {
-    Referee& begin(int hero, int energy = 100) {
-        const auto mine = team("a", {hero}), enemy = team("b", {21001});
+    Referee& begin(int hero, int energy = 100) { return begin(std::vector{hero}, energy); }
+    Referee& begin(const std::vector<int>& heroes, int energy = 100) {
+        const auto mine = team("a", heroes), enemy = team("b", {21001});
         mine->member->pokers = cards("Jh * 3d 5s");
         enemy->member->pokers = cards("Th 9d 3s 8d");
         mine->member->power = energy;
@@ -254,6 +255,18 @@ TEST_F(Casts, AHeroRestsAndAJokerCostsTheNextTurnsSkills) {
     const auto round = referee->round(THREE_FIVES);
     EXPECT_THAT(round->myReset->handJokerResets, ElementsAre(2));
     EXPECT_EQ(errorOf({{"handZizodIndex", "2"}}), 3465);
+}
+
+TEST_F(Casts, WhoMadeAJokerHasNoReadyHeroByRoundsAndNoRightToCastInRealTime) {
+    begin({11026, 11006}).cast(MY, "a1", {{"handZizodIndex", "2"}});
+    EXPECT_THAT(referee->round(THREE_FIVES)->mySkillStatusResult->validActiveSkills, IsEmpty());
+    EXPECT_TRUE(stateOf(*referee)->myMember->canChangeJoker);
+    EXPECT_THAT(referee->round({Move::pass})->mySkillStatusResult->validActiveSkills, Contains("a2"));
+
+    begin({11026, 11006}).cast(MY, "a1", {{"handZizodIndex", "2"}});
+    const auto turn = referee->turn(MY, THREE_FIVES);
+    EXPECT_THAT(turn->actionerSkillStatusResult->validActiveSkills, ElementsAre("a2"));
+    EXPECT_FALSE(turn->canChangeJoker || stateOf(*referee)->myMember->canChangeJoker);
 }
 
 TEST_F(Casts, ChangeWhatABlowDoes) {
@@ -380,7 +393,8 @@ TEST(Referee, WithTheFirstHeroesABetterHandHurtsMore) {
         {"5h 9c Td", "5s 2d"}, {"5h 9c Td", "5s 9h"}, {"5h 9c Td", "5s 5d"}, {"5h 6c 7d", "8s 9h"},
         {"5h 9h Jh", "2h Kh"}, {"5h 5c Td", "5s Th"}, {"5h 5c Td", "5s 5d"}, {"5h 6h 7h", "8h 9h"},
     };
-    for (const std::vector<int>& heroes : {std::vector{11006, 11007}, {11006, 11007, 11020}, {11006, 11007, 11026}}) {
+    for (const std::vector<int>& heroes :
+         {std::vector{11006, 11007}, {11006, 11007, 11020}, {11006, 11007, 11026}, {11026, 11025, 11012}}) {
         int32_t before = 0;
         for (const auto& [row, hand] : hands) {
             const auto mine = team("a", heroes), enemy = team("b", {21003});

@@ -41,19 +41,15 @@ bool carries(const SkillBuffs& buffs, int logicId) {
     return std::ranges::count(buffs, logicId, [](const auto& buff) { return buff.skillDto->logicId; }) > 0;
 }
 
-/// Says why a hero of the player isn't ready, unless it is the price, which stands beside his skill.
-void tellWhyNot(BattleScene& scene, const BattlePetIconPanel& icon) {
-    if (carries(icon.skillBuffs(), sealing) || carries(scene.my().leader().skillBuffs(), silencing))
-        red("技能被封印了");
-    else if (scene.my().member().power >= icon.hero()->activeSkillPower)
-        red("技能冷却中");
+bool isSealed(BattleScene& scene, const BattlePetIconPanel& icon) {
+    return carries(icon.skillBuffs(), sealing) || carries(scene.side(icon.target()).leader().skillBuffs(), silencing);
 }
 
 void heroTapped(BattleScene& scene, const Ref<BattlePetIconPanel>& icon) {
     if (!icon->hero()->activeSkill) return;
     if (!icon->validActiveSkill()) {
         TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(*icon->hero(), icon, true, scene.openActiveSkill);
-        if (scene.openActiveSkill && icon->target() == Who::my) tellWhyNot(scene, *icon);
+        if (scene.openActiveSkill && icon->target() == Who::my && isSealed(scene, *icon)) red("技能被封印了");
         return;
     }
     if (icon->target() != Who::my) return;

@@ -98,7 +98,6 @@ bool PveHandle::appendMyTurn(const PveRoundResult& round) {
         appendDiscard(Who::my, DISCARD_SECONDS);
     }
     if (const auto progress = round.myProcessResult) line_.addFunc(0, [this, progress] { goal_->update(*progress); });
-    line_.addFunc(0, [&me = scene_.my()] { me.endTurn(); });
     if (over || appendStatus(Who::anti, round.antiSkillStatusResult)) return true;
     appendReset(scene_, Who::my, round.myReset);
     appendRefill(scene_, Who::my, round.mySendZizod);
@@ -112,7 +111,6 @@ bool PveHandle::appendEnemyTurn(const PveRoundResult& round) {
         appendPower(Who::anti, round.antiPassPower);
         appendDiscard(Who::anti, Hand::SLOTS * ZIZOD_MOVE_TIMER);
     }
-    line_.addFunc(0, [&enemy = scene_.anti()] { enemy.endTurn(); });
     if (appendStatus(Who::my, round.mySkillStatusResult)) return true;
     appendReset(scene_, Who::anti, round.antiReset);
     appendNextRound(round.nextRoundIndex);

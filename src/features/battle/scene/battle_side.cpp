@@ -60,7 +60,6 @@ void BattleSide::show() {
     setPower(member().power);
     refreshSkillStatus(member().skillStatusResult);
     setCanChangeJoker(member().canChangeJoker);
-    madeJoker_ = false;
 }
 
 /// The enemy of a stage is its first hero, and so is any other who has no figure.

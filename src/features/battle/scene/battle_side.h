@@ -53,9 +53,6 @@ public:
     void setPower(int power, bool tweened = false, bool floating = false);
     /// Whether it may use active skills in this round.
     void setCanChangeJoker(bool allowed);
-    /// Who has made a joker in his turn may use none in his next.
-    void noteJoker() { madeJoker_ = true; }
-    void endTurn() { setCanChangeJoker(!std::exchange(madeJoker_, false)); }
 
     /// Takes the buffs and the heroes whose skill is ready. A missing status changes nothing.
     void refreshSkillStatus(const Ref<SkillStatusResult>& status);
@@ -93,7 +90,6 @@ private:
     Ref<BattleHandPanel> leader_;
     Ref<AttackHandle> attackControl_;
     int lastHp_ = 0;
-    bool madeJoker_ = false;
 };
 
 } // namespace zizod

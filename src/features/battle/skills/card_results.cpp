@@ -70,7 +70,6 @@ void changeCards(PlaySkillData& play, const std::vector<Change>& changes) {
 }
 
 void makeJoker(PlaySkillData& play, int code, int index) {
-    play.own().noteJoker();
     const auto view = index < 0 ? nullptr : cardAt(play.own(), play.scene, code, index);
     if (!view) return play.refreshResult();
     changeCards(play, {{view, getZizodDto(view->zizodDto()->suit, view->zizodDto()->rank, true)}});

@@ -162,7 +162,6 @@ TEST_F(CardInput, AHeroCastsOnlyWhenItMay) {
     scene->my().setCanChangeJoker(true);
     tapOn("myHero0");
     EXPECT_TRUE(search::first("~战吼"));
-    EXPECT_EQ(FloatText::shownText(), "技能冷却中");
     tapAt({5, 5});
     tapOn("myHero2");
     EXPECT_EQ(FloatText::shownText(), "技能被封印了");
