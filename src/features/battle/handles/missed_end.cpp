@@ -1,5 +1,6 @@
 #include "features/battle/handles/missed_end.h"
 
+#include "features/battle/hud/min_chat_data.h"
 #include "features/battle/scene/battle_scene.h"
 #include "game/link/connector_client.h"
 #include "shell/gettext.h"
@@ -37,6 +38,7 @@ void tellAfterLogin() {
         heard.untilFirstScene.cancel();
         const auto player = PlayerInfo::playerDto();
         if (!player || player->battleData) return;
+        MinChatData::forget();
         if (heard.notice)
             tell(heard.notice->exitPlayerId == player->id ? "断线期间战斗已结束，你失败了"
                                                           : "断线期间战斗已结束，你获胜了");

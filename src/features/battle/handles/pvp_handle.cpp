@@ -3,6 +3,7 @@
 #include "connector/actions/pvp_battle_action.h"
 #include "features/battle/data/battle_events.h"
 #include "features/battle/handles/battle_controller.h"
+#include "features/battle/hud/min_chat_data.h"
 #include "features/battle/playback/card_steps.h"
 #include "features/battle/scene/battle_scene.h"
 #include "shell/on.h"
@@ -43,7 +44,11 @@ PvpHandle::PvpHandle(BattleScene& scene)
     if (early.exit) line_.addFunc(0, [this, early] { memberLeft(*early.exit); });
 }
 
-void PvpHandle::onDispose() { Session::get<OpponentPresence>() = {}; }
+void PvpHandle::onDispose() {
+    Session::get<OpponentPresence>() = {};
+    // After a lost link the battle goes on in another scene.
+    if (decided()) MinChatData::forget();
+}
 
 void PvpHandle::timerLineStart() {
     silence_.cancel();
@@ -94,7 +99,7 @@ void PvpHandle::endTurn() {
 
 void PvpHandle::presenceChanged(const BattleMembeInOutNotify& notice) {
     if (decided() || sideOf(notice.playerId) == Who::my) return;
-    if (!notice.out) red("对方重进"); // That he has gone, the panel says with its countdown.
+    red(notice.out ? "对方离线" : "对方重进");
     notice.out ? clock_.countAbsence(wholeSeconds(notice.countdownMs)) : clock_.stop();
     expectNewsWithin(wholeSeconds(notice.countdownMs));
 }

@@ -25,6 +25,8 @@ MinChatData::MinChatData(std::string battleId) : battleId_(std::move(battleId)) 
         on(scope(), name, [this](const Ref<BattleChatNotify>& line) { addData(line); });
 }
 
+void MinChatData::forget() { AppUtils::writeLocalData(STORE_KEY, {}); }
+
 void MinChatData::addData(const Ref<BattleChatNotify>& line) {
     lines_.push_back(line);
     save();

@@ -1,5 +1,6 @@
 #include "features/battle/handles/fight_fixture.h"
 
+#include "features/battle/hud/min_chat_data.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/results/battle_result_win.h"
 #include "ui/notice.h"
@@ -19,6 +20,7 @@ struct RealTimeBattle : FightFixture {
         until([] { return openedWindow<BattleResultWin>() && openedWindow<BattleResultWin>()->shown(); });
     }
     std::string opponent() { return '"' + scene()->anti().member().id + '"'; }
+    static size_t storedLines(const std::string& battle) { return make<MinChatData>(battle)->lines().size(); }
 };
 
 TEST_F(RealTimeBattle, IsPlayedTurnByTurnToItsResult) {
@@ -57,6 +59,7 @@ TEST_F(RealTimeBattle, TheClockWarnsAndTheServerPassesForALatePlayer) {
 
 TEST_F(RealTimeBattle, ALinkLostAtAnyMomentLeadsBackIntoIt) {
     fight("ranked");
+    push(R"(BattleChatNotify {"msg": "你好"})");
     for (const double seconds : {0.0, 2.0, 11.0}) {
         SCOPED_TRACE(seconds);
         move();
@@ -65,11 +68,14 @@ TEST_F(RealTimeBattle, ALinkLostAtAnyMomentLeadsBackIntoIt) {
         logInAgain();
         awaitTurn();
         expectInStep();
+        EXPECT_GT(storedLines(scene()->data()->id), 0u);
     }
 }
 
 TEST_F(RealTimeBattle, AnEndWhileTheLinkIsDownIsToldOnceAtTheNextLogin) {
     fight("ranked");
+    push(R"(BattleChatNotify {"msg": "你好"})");
+    const std::string battle = scene()->data()->id;
     server.gateway.drop();
     until([] { return bool(search::first("~网络异常")); });
     pass(61);
@@ -77,6 +83,7 @@ TEST_F(RealTimeBattle, AnEndWhileTheLinkIsDownIsToldOnceAtTheNextLogin) {
     EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
     EXPECT_FALSE(openedWindow<BattleResultWin>());
     EXPECT_TRUE(search::first("~断线期间战斗已结束，你失败了"));
+    EXPECT_EQ(storedLines(battle), 0u);
     tapOn("~确定");
 
     server.gateway.drop();
@@ -110,6 +117,7 @@ TEST_F(RealTimeBattle, TheOpponentGoesOfflineComesBackAndLeaves) {
     push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 9000, "playerId": ")" + me().id + "\"}");
     EXPECT_FALSE(search::first("battleInOutTip"));
     push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 9000, "playerId": )" + opponent() + "}");
+    EXPECT_EQ(FloatText::shownText(), "对方离线");
     pass(2.1);
     EXPECT_EQ(wordsIn("countdownTxt"), "7");
     push(R"(BattleMembeInOutNotify {"playerId": )" + opponent() + "}");
@@ -137,12 +145,15 @@ TEST_F(RealTimeBattle, WhatHappensBehindTheCurtainIsNotLost) {
 
 TEST_F(RealTimeBattle, LeavingAsksFirst) {
     fight("invitation");
+    push(R"(BattleChatNotify {"msg": "你好"})");
+    const std::string battle = scene()->data()->id;
     tapOn("backBtn");
     pass(0.5);
     EXPECT_TRUE(search::first("~邀请pk中途退出作失败处理，是否要退出？"));
     tapOn("~确定");
     until([] { return !Scenes::inBattle(); });
     EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
+    EXPECT_EQ(storedLines(battle), 0u);
 }
 
 } // namespace
