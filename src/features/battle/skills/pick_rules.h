@@ -20,6 +20,8 @@ struct PickRule {
     /// Or the heroes, of whom any but the caster can be picked, and the parameter that names him.
     std::vector<Who> heroes = {};
     const char* heroKey = nullptr;
+    /// A tap between two heroes calls the skill off, as one on the dark does. Else it does nothing.
+    bool gapsCallOff = false;
 };
 
 /// Null for a skill that needs no target.

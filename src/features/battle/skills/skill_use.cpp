@@ -1,5 +1,6 @@
 #include "features/battle/skills/skill_use.h"
 
+#include "controls/way_out.h"
 #include "display/touch.h"
 #include "features/battle/data/battle_events.h"
 #include "features/battle/scene/battle_scene.h"
@@ -22,7 +23,7 @@ struct Darkness {
         areas.push_back(area);
         holes.push_back(hole ? std::optional(hole->grown(room, room)) : hole);
     }
-    /// In strips, so that it is dark between the heroes too.
+    /// In strips, so that it is dark between the heroes.
     void coverRound(const HeroRow& heroes, Rect band) {
         if (heroes.icons().empty()) return cover(band);
         std::vector<Rect> places;
@@ -68,13 +69,18 @@ void SkillUse::showChoice() {
     dark.cover(table.band(), picksCards(CardKind::table) ? std::optional(table.innerArea()) : std::nullopt);
     for (const auto& [who, band] : {std::pair{Who::anti, table.bandAbove()}, {Who::my, table.bandBelow()}}) {
         BattleSide& side = scene_.side(who);
-        if (std::ranges::count(rule_->heroes, who) > 0)
+        if (std::ranges::count(rule_->heroes, who) == 0)
+            dark.cover(band, picksCards(handOf(who)) ? std::optional(side.hand().area()) : std::nullopt);
+        else if (rule_->gapsCallOff)
             dark.coverRound(side.heroes(), band);
         else
-            dark.cover(band, picksCards(handOf(who)) ? std::optional(side.hand().area()) : std::nullopt);
+            dark.cover(band, side.heroes().area());
     }
     coverEnemyHand(false);
     mask_ = scene_.masks().showMask(dark.areas, dark.holes);
+    keysLeaveBy(mask_, [this] {
+        if (step_ == Step::picking) finish();
+    });
     scene_.showActiveSkillDes(gettext(rule_->prompt));
     mark(HandleStyle::pickable);
 }

@@ -89,11 +89,17 @@ TEST_F(Picks, TheDarkTheEndOfTheTurnAndANewRecordCallItOff) {
     scene->anti().hand().showHandBans(true);
     use(209);
     const Point one = centreOf(search::first("antiHero1")), next = centreOf(search::first("antiHero2"));
-    StageFixture::tapAt({(one.x + next.x) / 2, one.y});
+    const Point gap{(one.x + next.x) / 2, one.y};
+    StageFixture::tapAt(gap);
     EXPECT_FALSE(isPicking()) << "between two heroes it is dark";
+    use(211);
+    StageFixture::tapAt(gap);
+    EXPECT_TRUE(isPicking()) << "who copies may miss";
+    tapAt("antiCard0");
+    EXPECT_FALSE(isPicking());
 
-    const std::function<void()> ways[] = {[] { tapAt("myCard0"); }, [] { post(BattleEvents::ROUND_START); },
-                                          [&] { scene->resetShow(battle); }};
+    const std::function<void()> ways[] = {[] { tapAt("myCard0"); }, [] { sendKey(keys::escape); },
+                                          [] { post(BattleEvents::ROUND_START); }, [&] { scene->resetShow(battle); }};
     for (const auto& callOff : ways) {
         EXPECT_TRUE(search::first("handBans"));
         use(221);
