@@ -139,6 +139,27 @@ TEST_F(Attacks, HeroesAtTheTableStayThereWhenTheStageChangesItsSize) {
     expectAtRest();
 }
 
+TEST_F(Attacks, FiveHandsOfOneMoveAreNamedAndHideNoCard) {
+    constexpr int hands[] = {1, 4, 8, 9, 10};
+    deal();
+    for (const Who who : {Who::my, Who::anti})
+        for (int index = 0; index < 5; ++index)
+            scene->side(who).attackControl().showModelEffect(hands[index], index, 5);
+    pass(1.5);
+    for (const int height : {lowestStage, highestStage}) {
+        resizeStage(height);
+        savePicture("hands_" + std::to_string(height));
+        const auto names = search::all("crest");
+        ASSERT_EQ(names.size(), 10u);
+        for (const auto& name : names) {
+            const Rect seen = name->bounds(&*scene);
+            EXPECT_TRUE(scene->stageRect().holds(seen));
+            for (const Rect& cards : {scene->table().area(), scene->my().hand().area(), scene->anti().hand().area()})
+                EXPECT_FALSE(seen.meets(cards));
+        }
+    }
+}
+
 TEST_F(Attacks, HealsStopAtTheMaximumAndReboundsNeverKill) {
     deal();
     const auto attack = attackOf("m0", 5000, 1, 0);

@@ -6,12 +6,14 @@
 #include "shell/layers.h"
 #include "shell/records/rows.h"
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
 constexpr double restAfterStepping = 0.36, slideOutSeconds = 0.2, slideBeyondStage = 200;
-/// From one banner to the next, in design units.
-constexpr double bannerGap = 104;
+/// From one banner to the next, and from the last one's middle to the edge, in design units.
+constexpr double bannerGap = 104, bannerMargin = 52;
 
 } // namespace
 
@@ -70,15 +72,29 @@ void AttackHandle::playAction(Action action) {
     for (const auto& step : {action.onShown, action.onHit, action.onBuff}) scene_.timerLine().addFunc(0, step);
 }
 
-void AttackHandle::showModelEffect(int handType, int index) {
+void AttackHandle::showModelEffect(int handType, int index, int count) {
     const auto banner = scene_.effects().fromEffectsPool(BattleSF::numbered("Battle.ModelTypeEffect", handType));
     scene_.effects().toEffectsPool(std::exchange(banners_[index], banner));
     if (!banner) return;
-    const bool mine = attacker_ == Who::my;
-    const Point first = scene_.placeOf(mine ? *scene_.ui().myModelPos : *scene_.ui().antiModelPos);
-    banner->place(first.x, first.y + design(bannerGap) * (mine ? index : -index));
+    count_ = count;
+    const Point at = bannerPlace(index);
+    banner->place(at.x, at.y);
     add(banner);
     showPlaying(banner, false);
+}
+
+Point AttackHandle::bannerPlace(int index) const {
+    const bool mine = attacker_ == Who::my;
+    const Point first = scene_.placeOf(mine ? *scene_.ui().myModelPos : *scene_.ui().antiModelPos);
+    const Rect stage = scene_.stageRect();
+    const double room = (mine ? stage.bottom() - first.y : first.y - stage.y) - design(bannerMargin);
+    const double gap = std::min(design(bannerGap), room / std::max(1, count_ - 1));
+    return {first.x, first.y + gap * (mine ? index : -index)};
+}
+
+void AttackHandle::followStage() {
+    for (const auto& [index, banner] : banners_)
+        if (banner) banner->y(bannerPlace(index).y);
 }
 
 void AttackHandle::unShowModelEffect(int index) {

@@ -16,19 +16,24 @@ public:
     /// Appends one attack. That of a hero who isn't there takes no time, and still runs the action's steps.
     void playAction(Action action);
 
-    /// Shows the banner of the move's `index`th hand, which stays until it slides out.
-    void showModelEffect(int handType, int index);
+    /// Shows the banner of the move's `index`th hand out of `count`, which stays until it slides out. They stand beside
+    /// the leader, closer where many have to fit.
+    void showModelEffect(int handType, int index, int count);
     void unShowModelEffect(int index);
+    /// The stage has changed its size, and the banners go along.
+    void followStage();
     /// Takes banners and effects away.
     void clear();
 
 private:
     void appendAttack(const Ref<PetAttackResult>& attack);
+    Point bannerPlace(int index) const;
     void putBannersAway();
 
     BattleScene& scene_;
     Who attacker_;
     std::map<int, Ref<DisplayObject>> banners_;
+    int count_ = 0; // Of all that the move brings.
 };
 
 } // namespace zizod

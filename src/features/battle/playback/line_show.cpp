@@ -57,12 +57,12 @@ void appendLine(BattleScene& scene, BattleSide& side, const BattleResult& result
         return scene.outOfStep(BattleSF::numbered("nothing fits line ", line));
 
     const bool strong = result.lines.size() > mostPlainLines;
-    const int handType = result.modelTypes[index], power = result.attackPowers[index];
+    const int handType = result.modelTypes[index], power = result.attackPowers[index], count = int(result.lines.size());
     scene.timerLine().addFunc(BattleSF::MODEL_HIGH_RANK_GAP_TIMER,
                               [=, &scene] { hitRanksEffect(scene, line, strong); });
     scene.timerLine().addFunc(bannerSeconds, [=, &scene, &side] {
         showLineEffect(scene, line, strong);
-        side.attackControl().showModelEffect(handType, int(index));
+        side.attackControl().showModelEffect(handType, int(index), count);
         side.setPower(power, true, true);
     });
 }

@@ -101,7 +101,10 @@ void BattleScene::followStage(Rect before, Rect now) {
         else
             lying->y(lying->y() + moved({0, middle}).y - middle);
     }
-    for (auto& each : sides_) each->heroes().followStage();
+    for (auto& each : sides_) {
+        each->heroes().followStage();
+        each->attackControl().followStage();
+    }
 }
 
 void BattleScene::resetShow(const Ref<AbstractBattleDto>& battle) {
