@@ -32,12 +32,15 @@ template<class Won, class Lost = Won> void window(Result result) {
     opened->whenShown(checkContestEnter);
 }
 
-constexpr auto plain = window<BattlePassWin, BattleLoseWin>, versus = window<BattleResultWin>;
-
 void boss(Result result) {
     const auto enemy = result.battleMemberDto2;
     openBossResult(result.rewardResult, enemy ? enemy->spine : 0);
 }
+
+/// What tells of the end: the victory or the defeat; one window for both; the damage that a boss took; the chests of a
+/// team, or the defeat.
+constexpr auto RESULTTYPE_OR = window<BattlePassWin, BattleLoseWin>, RESULTTYPE_AND = window<BattleResultWin>;
+constexpr auto RESULTTYPE_BOSS = boss, RESULTTYPE_BOX = window<BattleBoxResultWin, BattleLoseWin>;
 
 void city(Result) { Scenes::showCity(); }
 void place(Result result) { returnToStage(result.instanceId); }
@@ -81,28 +84,31 @@ struct Route {
 constexpr auto leaveGold = "金币场中途退出作挑战失败处理，是否要退出？";
 constexpr auto leaveLadder = "竞技场中途退出作挑战失败处理，是否要退出？";
 
-constexpr Route stageRoute = {stage, -1, plain, stageWithStars, "现在退出所获得的收益将会全部清0，是否要退出?", place};
-constexpr Route otherRoute = {serverRun, Server::PvpBattleType_Normal, plain, city};
+constexpr Route stageRoute = {stage, -1, RESULTTYPE_OR, stageWithStars, "现在退出所获得的收益将会全部清0，是否要退出?",
+                              place};
+constexpr Route otherRoute = {serverRun, Server::PvpBattleType_Normal, RESULTTYPE_OR, city};
 constexpr Route routes[] = {
-    {serverRun, Server::PvpBattleType_Arena, plain, city, leaveGold},
-    {serverRun, Server::PvpBattleType_ArenaRevenge, plain, city, leaveGold},
-    {serverRun, Server::PvpBattleType_Rival, versus, ladder, leaveLadder, ladder},
-    {serverRun, Server::PvpBattleType_RivalRevenge, plain, city, leaveLadder},
-    {serverRun, Server::PvpBattleType_PvpMatch, versus, tournament, "锦标赛中途退出作挑战失败处理，是否要退出？"},
-    {serverRun, Server::PvpBattleType_WorldBoss, boss, worldBoss, "世界boss挑战，是否要退出？", worldBoss},
-    {serverRun, Server::PvpBattleType_Expedition, versus, expedition},
+    {serverRun, Server::PvpBattleType_Arena, RESULTTYPE_OR, city, leaveGold},
+    {serverRun, Server::PvpBattleType_ArenaRevenge, RESULTTYPE_OR, city, leaveGold},
+    {serverRun, Server::PvpBattleType_Rival, RESULTTYPE_AND, ladder, leaveLadder, ladder},
+    {serverRun, Server::PvpBattleType_RivalRevenge, RESULTTYPE_OR, city, leaveLadder},
+    {serverRun, Server::PvpBattleType_PvpMatch, RESULTTYPE_AND, tournament,
+     "锦标赛中途退出作挑战失败处理，是否要退出？"},
+    {serverRun, Server::PvpBattleType_WorldBoss, RESULTTYPE_BOSS, worldBoss, "世界boss挑战，是否要退出？", worldBoss},
+    {serverRun, Server::PvpBattleType_Expedition, RESULTTYPE_AND, expedition},
     {serverRun, Server::PvpBattleType_PartyInstance, window<BattlePassWin>, place, "活动副本进行中，是否要退出？",
      place},
-    {serverRun, Server::PvpBattleType_SociatyBoss, boss, guildBosses, "公会团队副本进行中，是否要退出？", guildBosses},
-    {serverRun, Server::PvpBattleType_TeamBattle, window<BattleBoxResultWin, BattleLoseWin>, teams,
-     "组队副本进行中，是否要退出？", teams},
-    {serverRun, Server::PvpBattleType_PvpQualifying, versus, ranked, "排位赛进行中，是否要退出？"},
-    {realTime, Live::Pvp2BattleType_Random, plain, city, "角斗场中途退出作失败处理，是否要退出？"},
-    {realTime, Live::Pvp2BattleType_PvpMatch, versus, tournament, "锦标赛中途退出作失败处理，是否要退出？"},
-    {realTime, Live::Pvp2BattleType_PvpQualifying, versus, ranked, "排位赛中途退出作失败处理，是否要退出？"},
-    {realTime, Live::Pvp2BattleType_InviteBattle, versus, ranked, "邀请pk中途退出作失败处理，是否要退出？"},
-    {realTime, Live::Pvp2BattleType_Contest, versus, contest, "争霸赛中途退出作失败处理，是否要退出？", contest},
-    {realTime, Live::Pvp2BattleType_Contest1v1, versus, bets, "精英PK中途退出作失败处理，是否要退出？", bets},
+    {serverRun, Server::PvpBattleType_SociatyBoss, RESULTTYPE_BOSS, guildBosses, "公会团队副本进行中，是否要退出？",
+     guildBosses},
+    {serverRun, Server::PvpBattleType_TeamBattle, RESULTTYPE_BOX, teams, "组队副本进行中，是否要退出？", teams},
+    {serverRun, Server::PvpBattleType_PvpQualifying, RESULTTYPE_AND, ranked, "排位赛进行中，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_Random, RESULTTYPE_OR, city, "角斗场中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_PvpMatch, RESULTTYPE_AND, tournament, "锦标赛中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_PvpQualifying, RESULTTYPE_AND, ranked, "排位赛中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_InviteBattle, RESULTTYPE_AND, ranked, "邀请pk中途退出作失败处理，是否要退出？"},
+    {realTime, Live::Pvp2BattleType_Contest, RESULTTYPE_AND, contest, "争霸赛中途退出作失败处理，是否要退出？",
+     contest},
+    {realTime, Live::Pvp2BattleType_Contest1v1, RESULTTYPE_AND, bets, "精英PK中途退出作失败处理，是否要退出？", bets},
 };
 
 const Route& routeOf(Result result) {
@@ -125,7 +131,10 @@ bool somethingIsOnItsWay() {
 
 /// The door has had its time, and the battle is still there.
 void takeBattleAway(const std::vector<Ref<WindowBase>>& battleWindows) {
-    const auto isNew = [&](const auto& shown) { return std::ranges::count(battleWindows, shown) == 0; };
+    // One that takes no touches only tells something in passing.
+    const auto isNew = [&](const auto& shown) {
+        return shown->touchable() && std::ranges::count(battleWindows, shown) == 0;
+    };
     if (std::ranges::none_of(WindowBase::opened(), isNew)) {
         WealthNotifyProcessor::showNotify(); // The screen that was to release the held currencies hasn't come.
         return Scenes::showCity();

@@ -116,6 +116,9 @@ public:
     bool myAuto() const { return myAuto_; }
     /// Stores the choice and sets the button and the badge; then `resumeAuto`.
     void myAuto(bool on);
+    /// The opponent's is only shown.
+    bool antiAuto() const { return view->antiParts->autoTip->visible(); }
+    void antiAuto(bool on) { anti().showAutoTip(on); }
     /// Has the handle make a move if auto-play is on and there is nothing to wait for.
     void resumeAuto();
 

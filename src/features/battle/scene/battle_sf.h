@@ -32,6 +32,8 @@ constexpr double SHOW_KO_TIMER = 0.6, SHOW_DIE_TIMER = 1.5;
 /// Dealing and sweeping: from one card's start to the next one's, a card's slide, and the pauses after a deal.
 constexpr double ZIZOD_MOVE_TIMER = 0.02, ZIZOD_APPEAR_TIMER = 0.4, ZIZOD_DISAPPEAR_TIMER = 0.4;
 constexpr double GET_TABLE_ZIZOD_WAIT_TIMER = 0.1, GET_HANDLE_ZIZOD_WAIT_TIMER = 0.1;
+/// Where cards come from and go to, in design units beyond the stage's right and left edge.
+constexpr double ZIZOD_APPEAR_POSX = 100, ZIZOD_DISAPPEAR_POSX = -100;
 
 /// Placing a card: its flight, its rest above the cell and its drop; and the pause after both cards.
 constexpr double PUT_CARD_TIMER = 0.5, DROP_ZIZOD_DELAY = 0.167, DROP_ZIZOD = 0.1, PUT_ZIZOD_WAIT_TIMER = 0.2;
@@ -42,6 +44,7 @@ constexpr double ATTACK_ALL_END_WAIT_TIMER = 0.5, COMPOSE_SKILL_TIMER = 1.5;
 
 /// Templates are one of these and a hero's `attackType`, or a skill's `resId`.
 constexpr auto ATTACK_ACTION = "Attack.Action", ATTACK_BULLET = "Attack.Bullet", ATTACK_HURT = "Attack.Hurt";
+constexpr auto ATTACK_ACTIONED_SHOW = "Attack.Actioned.Show";
 constexpr auto SKILL_ACTION = "Skill.Action", SKILL_BULLET = "Skill.Bullet", SKILL_HURT = "Skill.Hurt";
 constexpr auto SKILL_ACTIONED_SHOW = "Skill.Actioned.Show", SKILL_PLAY_BUFF = "Skill.PlayBuff";
 constexpr auto PET_STATUS_BASE = "Skill.PetStatusBase", PET_STATUS_TOP = "Skill.PetStatusTop";

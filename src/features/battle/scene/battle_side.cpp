@@ -45,6 +45,10 @@ BattleMemberDto& BattleSide::member() const {
 
 Point BattleSide::skillPoint() const { return scene_.placeOf(*parts_.spineCentralPos); }
 
+Point BattleSide::powerPos() const { return scene_.placeOf(*parts_.power); }
+
+Point BattleSide::addHpPos() const { return scene_.placeOf(*parts_.hp); }
+
 Point BattleSide::countDownPos() const { return scene_.placeOf(*parts_.countDownPos); }
 
 Point BattleSide::chatBubblePos() const { return scene_.placeOf(*parts_.chatBubblePos); }
@@ -111,8 +115,7 @@ void BattleSide::setPower(int power, bool tweened, bool floating) {
     // A whole bar takes a second.
     power_.show(power, full, tweened && full > 0 ? std::min(1.0, std::abs(double(change)) / full) : 0);
     if (!floating || change <= 0) return;
-    FloatNumController::addPowerFloatNum("+" + std::to_string(change), scene_.placeOf(power_.bar()),
-                                         scene_.numberSprite);
+    FloatNumController::addPowerFloatNum("+" + std::to_string(change), powerPos(), scene_.numberSprite);
     if (who_ == Who::my) SoundManager::addEffectMusic(SoundStaticFinal::CARD_JOKER);
 }
 

@@ -38,6 +38,9 @@ public:
 
     /// The leader's middle, at which attacks and skills are aimed.
     Point skillPoint() const;
+    /// The corners of its bars.
+    Point powerPos() const;
+    Point addHpPos() const;
     Point countDownPos() const;
     Point chatBubblePos() const;
 

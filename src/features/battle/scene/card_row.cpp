@@ -11,13 +11,6 @@ namespace zizod {
 
 using namespace BattleSF;
 
-namespace {
-
-/// How far beside the stage cards come from and go to, in design units.
-constexpr double offStage = 100;
-
-} // namespace
-
 CardRow::CardRow(BattleScene& scene, CardKind kind, const Container& places, int size)
     : scene_(scene), kind_(kind), views_(size) {
     for (int index = 0; index < size; ++index) {
@@ -54,7 +47,7 @@ void CardRow::getZizod(const Cards& cards) {
         if (!isNew) continue;
         const auto view = at(index);
         tween(view->scope(), view, ZIZOD_APPEAR_TIMER, Ease::easeOut).delay(dealt++ * ZIZOD_MOVE_TIMER).xTo(view->x());
-        view->x(scene_.stageRect().right() + design(offStage));
+        view->x(scene_.stageRect().right() + design(ZIZOD_APPEAR_POSX));
     }
     if (dealt > 0) SoundManager::addEffectMusic(dealingSound(dealt));
 }
@@ -74,7 +67,7 @@ void CardRow::replaceZizod(int index, Ref<ZizodDto> card) {
 }
 
 void CardRow::clearZizod(const std::vector<int>& only) {
-    const double goal = scene_.stageRect().x - std::max(design(offStage), ZizodPanel::uiWidth());
+    const double goal = scene_.stageRect().x + std::min(design(ZIZOD_DISAPPEAR_POSX), -ZizodPanel::uiWidth());
     int swept = 0;
     for (int index = 0; index < size(); ++index) {
         const auto view = at(index);

@@ -16,8 +16,6 @@ public:
     /// Fills the bar with that template from now on.
     void fill(const std::string& skin);
 
-    const DisplayObject& bar() const { return *bar_; }
-
 private:
     void draw(double amount, int maximum);
 

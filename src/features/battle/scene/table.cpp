@@ -27,6 +27,13 @@ void Table::refreshBanTablePos() {
             seal->place(getPos(cell)->x() + design(3), getPos(cell)->y() + design(4));
 }
 
+std::vector<Rect> Table::innerRowAreas() const {
+    std::vector<Rect> rows = rowAreas();
+    rows = {rows.begin() + 1, rows.end() - 1};
+    for (Rect& row : rows) row = {innerArea().x, row.y, innerArea().width, row.height};
+    return rows;
+}
+
 std::vector<Rect> Table::rowAreas() const {
     std::vector<Rect> rows;
     for (int first = 0; first < CELLS; first += SIDE) rows.push_back(getRectangle(first, first + SIDE - 1));

@@ -15,9 +15,10 @@ public:
     /// Draws the seals anew from the record's `banPoint`.
     void refreshBanTablePos();
 
-    /// The inner nine cells, and the five rows.
-    Rect innerArea() const { return getRectangle(SIDE + 1, CELLS - SIDE - 2); }
+    /// The five rows; the inner nine cells, and their three rows.
     std::vector<Rect> rowAreas() const;
+    Rect innerArea() const { return getRectangle(SIDE + 1, CELLS - SIDE - 2); }
+    std::vector<Rect> innerRowAreas() const;
     /// The stage in three bands: above the table, as high as the table, and below it.
     Rect bandAbove() const;
     Rect band() const;
