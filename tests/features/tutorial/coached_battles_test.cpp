@@ -1,10 +1,13 @@
 #include "connector/actions/pve_battle_action.h"
 #include "features/battle/open_battle.h"
+#include "features/battle/scene/battle_scene.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/learner.h"
 #include "messages/pet.h"
 #include "practice/account.h"
 #include "practice/visit.h"
+#include "shell/app_utils.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -17,8 +20,10 @@ struct CoachedBattle {
 
 void PrintTo(const CoachedBattle& battle, std::ostream* out) { *out << battle.name; }
 
-struct CoachedBattles : Learner, testing::WithParamInterface<CoachedBattle> {
-    CoachedBattles() : Learner("10;16;30;40;50;80;90;100;110;120;130;140") {}
+const CoachedBattle jokerLesson{"Joker", 35, 11070, "win 11060;give 11026 1"};
+
+struct Coached : Learner {
+    Coached() : Learner("10;16;30;40;50;80;90;100;110;120;130;140") {}
 
     /// All his heroes, in the order in which they came.
     void lineUp() {
@@ -38,6 +43,8 @@ struct CoachedBattles : Learner, testing::WithParamInterface<CoachedBattle> {
         comeToRest();
     }
 };
+
+struct CoachedBattles : Coached, testing::WithParamInterface<CoachedBattle> {};
 
 TEST_P(CoachedBattles, TeachesItsLessonOnceAndIsSaved) {
     const CoachedBattle& lesson = GetParam();
@@ -65,9 +72,23 @@ INSTANTIATE_TEST_SUITE_P(, CoachedBattles,
                          testing::Values(CoachedBattle{"OuterRing", 15, 9002, "win 9001"},
                                          CoachedBattle{"ThreeOfAKind", 20, 9003, "win 9002"},
                                          CoachedBattle{"Passing", 25, 10030, "win 10020"},
-                                         CoachedBattle{"ManyLines", 33, 10040, "win 10030"},
-                                         CoachedBattle{"Joker", 35, 11070, "win 11060;give 11026 1"}),
+                                         CoachedBattle{"ManyLines", 33, 10040, "win 10030"}, jokerLesson),
                          [](const auto& lesson) { return std::string(lesson.param.name); });
+
+TEST_F(Coached, AutoPlayWaitsUntilTheLessonIsOver) {
+    AppUtils::writeLocalData("autoBattle", true);
+    begin(jokerLesson);
+    learn(jokerLesson.group, 3);
+    pass(5);
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    EXPECT_TRUE(scene->myAuto());
+    EXPECT_EQ(timesAsked("/pvebattle/activeSkill") + timesAsked("/pvebattle/putZizod"), 0);
+    learn(jokerLesson.group);
+    EXPECT_EQ(scene->round(), 1);
+    for (int moments = 0; scene->round() < 3 && !scene->decided() && moments < 300; ++moments) pass(0.5);
+    EXPECT_GT(scene->round(), 1) << "then it goes on";
+    makeBelieve();
+}
 
 } // namespace
 } // namespace zizod

@@ -252,8 +252,8 @@ void BattleScene::myAuto(bool on) {
 }
 
 void BattleScene::resumeAuto() {
-    if (myAuto_ && view->autoBtn->visible() && !timerLine_->running() && !isShowDialogue && !decided())
-        handle_->autoBattle();
+    const bool listens = isShowDialogue || explained;
+    if (myAuto_ && view->autoBtn->visible() && !timerLine_->running() && !listens && !decided()) handle_->autoBattle();
 }
 
 } // namespace zizod

@@ -68,6 +68,7 @@ public:
     bool enabledSkip = false;     ///< The player's VIP level allows skipping.
     bool isShowDialogue = false;  ///< A stage's talk is to come or is open.
     bool taught = false;          ///< The tutorial leads this battle.
+    bool explained = false;       ///< Its lesson isn't over, and auto-play waits.
 
     // Its parts, there once it is built.
 

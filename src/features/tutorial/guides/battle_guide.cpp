@@ -38,7 +38,14 @@ bool BattleGuide::enter(int stage) {
 bool BattleGuide::teach(const Ref<BattleScene>& battle) {
     battle_ = battle;
     teaches_ = true;
-    battle->taught = true;
+    battle->taught = battle->explained = true;
+    undoAtEnd([this] {
+        const auto left = this->battle();
+        if (!left) return;
+        left->explained = false;
+        // Else the player is at his move.
+        if (left->controller().selectZizodArr().empty() && !left->skillHandle().inUse()) left->resumeAuto();
+    });
     battle->ui().backBtn->visible(false);
     return true;
 }
