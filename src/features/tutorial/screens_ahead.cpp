@@ -2,8 +2,6 @@
 
 #include "ui/scenes.h"
 
-#include <algorithm>
-
 namespace zizod {
 namespace {
 
@@ -20,10 +18,13 @@ Ref<MainCityScene> cityShown(const Gate& gate) { return gate.reached() ? citySho
 
 Ref<InstanceScene> mapShown() { return shownScene<InstanceScene>(); }
 
-Ref<InstanceScene> mapFree() {
-    // One that takes no touches only tells something in passing.
-    const auto inTheWay = [](const auto& window) { return window->touchable(); };
-    return std::ranges::none_of(WindowBase::opened(), inTheWay) ? mapShown() : nullptr;
+Ref<InstanceScene> mapFree() { return uppermostWindow() ? nullptr : mapShown(); }
+
+Ref<WindowBase> uppermostWindow() {
+    Ref<WindowBase> uppermost;
+    for (const auto& window : WindowBase::opened())
+        if (window->touchable()) uppermost = window;
+    return uppermost;
 }
 
 bool passed(int stage) {

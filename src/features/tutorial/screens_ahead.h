@@ -17,6 +17,8 @@ Ref<MainCityScene> cityShown(const Gate& gate);
 Ref<InstanceScene> mapShown();
 /// The same while no window stands over it, such as the merchant's.
 Ref<InstanceScene> mapFree();
+/// One that takes no touches doesn't count, since it only tells something in passing.
+Ref<WindowBase> uppermostWindow();
 
 /// A window that is open and built, so that its controls are there.
 template<class W> Ref<W> shownWindow() {

@@ -114,7 +114,7 @@ TEST_F(Quests, TheLogIsBuiltAnewForWhoComesBack) {
 
 using Achievements = Quests;
 
-TEST_F(Achievements, CardsStandBelowEachOtherAndGoOneAfterAnother) {
+TEST_F(Achievements, CardsStackUpAndGoOneAfterAnother) {
     ExperienceData::requestExperience({scope, openAchievements});
     comeToRest();
     const std::string before = wordsIn("lbl_experience");
@@ -124,7 +124,7 @@ TEST_F(Achievements, CardsStandBelowEachOtherAndGoOneAfterAnother) {
     pass(1.05);
     const auto cards = search::all("mc_item");
     ASSERT_EQ(cards.size(), 4u);
-    for (size_t i = 1; i < cards.size(); ++i) EXPECT_LT(centreOf(cards[i]).y, centreOf(cards[i - 1]).y - 100);
+    for (size_t i = 1; i < cards.size(); ++i) EXPECT_GT(centreOf(cards[i]).y, centreOf(cards[i - 1]).y + 100);
     EXPECT_NE(wordsIn("lbl_experience"), before);
     EXPECT_THAT(wordsIn("achievement1001"), HasSubstr("2026/6/10"));
     pass(4);

@@ -2,7 +2,6 @@
 
 #include "display/stage.h"
 #include "display/tween.h"
-#include "shell/layers.h"
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
@@ -10,10 +9,7 @@
 namespace zizod {
 namespace {
 
-/// How far above the middle of a screen: below the titles of pages and windows and what stands right under them, and
-/// clear of the tutor's words and what lies at hand.
-constexpr double ABOVE_MIDDLE = 250;
-constexpr double GAP = 10, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
+constexpr double GAP = 10, FROM_BOTTOM = 100, SLIDE_SECONDS = 0.5, GROW_SECONDS = 0.25, CARD_SECONDS = 3.25;
 
 } // namespace
 
@@ -30,13 +26,10 @@ void ExperienceCompleteWin::build() {
     for (const News& news : std::exchange(waiting_, {})) showCard(news);
 }
 
-void ExperienceCompleteWin::resize() {
-    const Stage& stage = Stage::get();
-    place(stage.width() / 2, stage.height() / 2 - ABOVE_MIDDLE * Layers::screenScale());
-}
+void ExperienceCompleteWin::resize() { place(Stage::get().width() / 2, Stage::get().height() - FROM_BOTTOM); }
 
-/// Cards stand on their middles, downwards from the oldest.
-double ExperienceCompleteWin::placeOf(int index) const { return index * (cardHeight_ + GAP); }
+/// Cards stand on their middles, upwards from the oldest.
+double ExperienceCompleteWin::placeOf(int index) const { return -index * (cardHeight_ + GAP); }
 
 void ExperienceCompleteWin::showCard(const News& news) {
     SoundManager::addEffectMusic(SoundStaticFinal::EXP);

@@ -7,7 +7,7 @@
 
 namespace zizod {
 
-/// Congratulates on finished achievements: a card for each, the newest below the others. It takes no touches and
+/// Congratulates on finished achievements: a card for each, the newest on top of the others. It takes no touches and
 /// goes with its last card.
 class ExperienceCompleteWin : public Window<UI3019> {
 public:

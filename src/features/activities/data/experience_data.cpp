@@ -21,6 +21,7 @@ struct Achievements {
     int totalScore = 0;
     std::deque<Ref<ExperienceDto>> unannounced;
     Ref<ExperienceDto> passedArea;
+    size_t released = 0; ///< How many of the unannounced needn't wait for a battle to go.
     Task announcing;
 };
 
@@ -33,7 +34,9 @@ void sort(std::vector<Ref<ExperienceDto>>& all) {
 }
 
 void announceNext() {
-    if (Scenes::inBattle()) return;
+    size_t& released = achievements().released;
+    if (released == 0 && Scenes::inBattle()) return;
+    if (released > 0) --released;
     auto& waiting = achievements().unannounced;
     const auto next = waiting.front();
     waiting.pop_front();
@@ -79,8 +82,11 @@ void ExperienceData::finished(Ref<FinishExperienceNotify> push) {
         return;
     }
     state.unannounced.push_back(task);
+    if (!Scenes::inBattle()) showExperience();
     if (!state.announcing.active()) state.announcing = every(Session::scope(), secondsApart, announceNext);
 }
+
+void ExperienceData::showExperience() { achievements().released = achievements().unannounced.size(); }
 
 Ref<ExperienceDto> ExperienceData::takePassedArea() { return std::exchange(achievements().passedArea, nullptr); }
 

@@ -22,8 +22,10 @@ public:
     static std::vector<Ref<ExperienceDto>> getShowItems(const std::vector<Ref<ExperienceDto>>& achievements);
 
     /// Announces finished achievements one after another, each by `EXPERIENCE_FINISH_NOTIFY` with its
-    /// record. They wait while a battle or its result is shown.
+    /// record. Those of a battle wait until it has gone.
     static void finished(Ref<FinishExperienceNotify> push);
+    /// Lets those that have waited so far be announced over the battle's result.
+    static void showExperience();
     /// The area that was passed last, which the campaign map announces itself. It is handed out once.
     static Ref<ExperienceDto> takePassedArea();
 };

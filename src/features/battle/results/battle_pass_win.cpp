@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "controls/way_out.h"
+#include "features/activities/data/experience_data.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/exp_gain.h"
 #include "features/battle/results/level_up_win.h"
@@ -51,6 +52,7 @@ void BattlePassWin::build() {
 
     if (!stageReward) {
         showPlayerExp(PlayerInfo::playerDto()->exp, PlayerInfo::playerDto()->maxExp);
+        if (result_.rewardResult) ExperienceData::showExperience();
         return reveal(view->okBtn);
     }
     view->okBtn->visible(false);
@@ -111,7 +113,7 @@ void BattlePassWin::fillPlayerBar(const PveRewardResult& reward) {
     after(scope(), gain.seconds(), [this, gain, levelBefore = reward.beforeGrade] {
         showPlayerExp(gain.afterExp, gain.afterMaxExp);
         reveal(view->okBtn);
-        if (gain.levelRose) openWindow<LevelUpWin>(levelBefore);
+        gain.levelRose ? void(openWindow<LevelUpWin>(levelBefore)) : ExperienceData::showExperience();
     });
 }
 

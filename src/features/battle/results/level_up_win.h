@@ -5,7 +5,8 @@
 
 namespace zizod {
 
-/// Celebrates the player's new level, and lists what it brings and what opens next. A tap anywhere closes it.
+/// Celebrates the player's new level and lists what it opens, then lets the achievements of the battle be told. A tap
+/// anywhere closes it.
 class LevelUpWin : public Window<UI1008> {
 public:
     explicit LevelUpWin(int levelBefore) : Window({.centred = false, .closeOutside = true}), levelBefore(levelBefore) {}
@@ -13,13 +14,9 @@ public:
     const int levelBefore;
 
 private:
-    enum class Gain { stamina, opened, ahead }; ///< In the order of the rows' icons.
-
     void build() override;
     void showLevel(int level);
-    void listGains(int level);
-    void listOpened(const std::vector<std::string>& features);
-    void slideIn(Gain gain, const std::string& text);
+    void showItems(const std::vector<std::string>& features);
 };
 
 } // namespace zizod

@@ -74,7 +74,7 @@ bool NbBattle3::praise() {
     if (!battle()->battleResult.isWin) return beginAgain();
     // A new level is celebrated first.
     const auto victory = openedWindow<BattlePassWin>();
-    return victory && victory->complete() && WindowBase::opened().back() == victory && say();
+    return victory && victory->complete() && uppermostWindow() == victory && say();
 }
 
 NbBattle4::NbBattle4()

@@ -101,12 +101,15 @@ TEST_F(BattleResults, AVictoryTakesItsRewardsAtOnceAndOffersOkAfterTheBars) {
     EXPECT_TRUE(search::first("star2"));
     EXPECT_FALSE(search::first("star3"));
     EXPECT_EQ(rewardIcons(), 3u) << "experience gets no icon";
-    EXPECT_EQ(announced, 0) << "it would cover the victory";
+    pass(0.3);
+    EXPECT_EQ(announced, 1);
     EXPECT_FALSE(openedWindow<LevelUpWin>());
 }
 
-TEST_F(BattleResults, ANewLevelIsCelebratedWithWhatItOpens) {
+TEST_F(BattleResults, ANewLevelIsCelebratedWithWhatItOpensBeforeTheAchievements) {
     makeBelieve();
+    int announced = 0;
+    on(scope, ExperienceData::EXPERIENCE_FINISH_NOTIFY, [&] { ++announced; });
     const auto result = wonStage();
     as<PveRewardResult>(result.rewardResult)->beforeGrade = 105;
     as<PveRewardResult>(result.rewardResult)->afterGrade = me().grade = 107;
@@ -114,11 +117,15 @@ TEST_F(BattleResults, ANewLevelIsCelebratedWithWhatItOpens) {
     GameInfo::instance().configDto->LV_LIMIT_11 = 107;
     GameInfo::instance().configDto->LV_LIMIT_7 = GameInfo::instance().configDto->LV_LIMIT_8 = 108;
     end(result);
+    push(R"(FinishExperienceNotify {"finishTask": {"type": 1}})");
     pass(2);
     settle();
-    watch("level", 2.2);
-    EXPECT_THAT(wordsIn("rows"), testing::AllOf(HasSubstr("体力上限"), HasSubstr("任务功能开启"),
-                                                HasSubstr("符文功能开启"), HasSubstr("108级开启：召唤、技能")));
+    pass(1.6);
+    EXPECT_EQ(announced, 0);
+    watch("level", 0.6);
+    EXPECT_EQ(as<Container>(search::first("rows"))->count(), 2);
+    EXPECT_THAT(wordsIn("rows"), testing::AllOf(HasSubstr("任务功能开启"), HasSubstr("装备功能开启")));
+    EXPECT_EQ(announced, 1);
     EXPECT_EQ(search::all("numEffect/~").size(), 3u);
     tapAt({360, 400});
     EXPECT_FALSE(openedWindow<LevelUpWin>());
