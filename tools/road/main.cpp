@@ -11,7 +11,8 @@ namespace {
 
 constexpr auto USAGE =
     R"(Sends new players down the whole road of the practice world, and tells how they fared: how often they tried each
-stage, how they grew, where gold came from and went, and what piled up. It takes two or three seconds a player.
+stage, how they grew, how much each hand hurt, where gold came from and went, and what piled up. It takes two or three
+seconds a player.
   --players N   how many (8)
   --seed N      of the first; the others count on from it (1)
   --level N     where the road ends (45)

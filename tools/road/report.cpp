@@ -1,5 +1,6 @@
 #include "report.h"
 
+#include "messages/round.h"
 #include "practice/world.h"
 
 #include <cstdio>
@@ -34,6 +35,17 @@ void printLevels(const std::map<int, Report::Level>& levels) {
     }
 }
 
+void printHands(const std::map<int, std::map<int, Mean>>& hands) {
+    std::puts("\nDamage of a line in per cent of the team's attack. A better hand should hurt more.\n"
+              "levels   pair 2pairs  three straight flush  full  four st.flush");
+    for (const auto& [tens, types] : hands) {
+        std::printf("%2d-%2d ", 10 * tens + 1, 10 * tens + 10);
+        for (int type = BattleResult::ModelType_ONE_PAIR; type <= BattleResult::ModelType_STRAIGHT_FLUSH; ++type)
+            std::printf("%7.0f", types.contains(type) ? 100 * types.at(type) : 0.0);
+        std::puts("");
+    }
+}
+
 void printGold(const std::map<std::string, std::map<int, int64_t>>& gold, int players) {
     std::puts("\nGold of one player, in thousands, on levels\n   1-10  11-20  21-30  31-40  41-50  51-60");
     for (const auto& [request, sums] : gold) {
@@ -48,6 +60,7 @@ void printGold(const std::map<std::string, std::map<int, int64_t>>& gold, int pl
 void Report::print(int players) const {
     printStages(stages);
     if (!levels.empty()) printLevels(levels);
+    printHands(hands);
     printGold(gold, players);
 }
 

@@ -35,6 +35,8 @@ struct Report {
 
     std::map<int, Stage> stages;
     std::map<int, Level> levels;
+    /// The damage of a line as a share of the team's attack, by ten levels and by the type of its hand.
+    std::map<int, std::map<int, Mean>> hands;
     /// Earned and spent, by ten levels and by request.
     std::map<std::string, std::map<int, int64_t>> gold;
 

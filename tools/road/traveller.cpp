@@ -13,6 +13,7 @@
 #include "connector/actions/quest_action.h"
 #include "connector/actions/rival_action.h"
 #include "connector/actions/store_action.h"
+#include "messages/skill_result.h"
 #include "practice/answers/activities/hub.h"
 #include "practice/battle/battles.h"
 #include "practice/battle/challenges.h"
@@ -34,6 +35,17 @@ constexpr int GOLD_PER_LEVEL = 10000, DIAMONDS_KEPT = 500;
 
 double lifeLeft = 0; // after the last battle for a stage
 const BattleEnd stageEnded(BattleKind::stage, [](Visit&, const Outcome& end) { lifeLeft = end.own.lifeShare(); });
+
+int damageOf(const Ref<SkillResult>& result) {
+    if (const auto both = as<SkillResult_116>(result))
+        return damageOf(both->attackSkillResult) + damageOf(both->secondSkillResult);
+    const auto strike = as<AttackSkillResult>(result);
+    return strike ? strike->attackHp : 0;
+}
+
+int damageOf(const PetAttackResult& blow) {
+    return blow.finalAttackLife + (blow.skillResult ? damageOf(blow.skillResult->skillResult) : 0);
+}
 
 TextMap forHero(const PetDto& hero, TextMap more = {}) {
     more.insert({{"petId", hero.packId}, {"itemCount", "1"}});
@@ -301,7 +313,7 @@ bool Traveller::fight(int stage) {
         fought = bool(ask(PveBattleAction::startBattle(stage)));
         if (!fought) return;
         lifeLeft = 0;
-        do ask(PveBattleAction::skip());
+        do noteHands(ask(PveBattleAction::skip())->itemsOf<PveRoundResult>());
         while (isFighting(*me_)); // The next wave.
         won = lifeLeft > 0;
     });
@@ -314,6 +326,19 @@ bool Traveller::fight(int stage) {
     passed.power.add(power);
     passed.lifeLeft.add(lifeLeft);
     return true;
+}
+
+void Traveller::noteHands(const std::vector<Ref<PveRoundResult>>& rounds) {
+    for (const auto& round : rounds) {
+        // The last blow is cut off where the enemy's life ends.
+        const auto result = round->myResult;
+        if (!result || result->win) continue;
+        for (size_t line = 0; line < result->lines.size(); ++line) {
+            double damage = 0;
+            for (const auto& blow : result->oneLineResults[line]->petAttacks) damage += damageOf(*blow);
+            report_.hands[(player().grade - 1) / 10][result->modelTypes[line]].add(damage / player().attackValue);
+        }
+    }
 }
 
 int Traveller::nextStage() const {

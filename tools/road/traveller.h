@@ -1,5 +1,6 @@
 #pragma once
 
+#include "messages/round.h"
 #include "practice/answers.h"
 #include "practice/gateway.h"
 #include "report.h"
@@ -53,6 +54,7 @@ private:
     void fightLimitedStages();
     void walkOn();
     bool fight(int stage);
+    void noteHands(const std::vector<Ref<PveRoundResult>>& rounds);
     int nextStage() const;
     int stageWorthRepeating() const;
 
