@@ -69,7 +69,8 @@ void PveHandle::awaitTurn() {
     }
     // Also under auto-play, which may be switched off at any moment; its request keeps touches away.
     scene_.setEnabled(true, scene_.taught);
-    scene_.myAuto() ? scene_.resumeAuto() : scene_.controller().hint().countDownStart();
+    const bool playsByItself = scene_.myAuto() && !scene_.explained;
+    playsByItself ? scene_.resumeAuto() : scene_.controller().hint().countDownStart();
 }
 
 bool PveHandle::mayMove() const { return !bansAction(scene_.my().member().skillStatusResult); }

@@ -39,12 +39,9 @@ bool BattleGuide::teach(const Ref<BattleScene>& battle) {
     battle_ = battle;
     teaches_ = true;
     battle->taught = battle->explained = true;
+    // Auto-play goes on with the next turn. At once it might move in a battle that a new login is about to replace.
     undoAtEnd([this] {
-        const auto left = this->battle();
-        if (!left) return;
-        left->explained = false;
-        // Else the player is at his move.
-        if (left->controller().selectZizodArr().empty() && !left->skillHandle().inUse()) left->resumeAuto();
+        if (const auto left = this->battle()) left->explained = false;
     });
     battle->ui().backBtn->visible(false);
     return true;
