@@ -1,6 +1,7 @@
 #include "display/stage.h"
 
 #include "display/frame_clock.h"
+#include "display/frame_statistics.h"
 #include "display/gpu/renderer.h"
 #include "display/painter.h"
 #include "display/pointers.h"
@@ -45,8 +46,10 @@ Stage::Stage() : front_(make<Container>()) {
     App::get().addEventListener(scope(), "deactivate", [] { cancelTouches(); });
     Loop::get().each(scope(), Loop::Turn::layout, [](double) { layOut(); });
     Loop::get().each(scope(), Loop::Turn::draw, [this](double) { Loop::get().event([this] { drawFrame(); }); });
-    Loop::get().every(scope(), Ms(1000), [this] { showStatistics(); });
+    Loop::get().every(scope(), Ms(1000), [this] { countFrames(); });
 }
+
+Stage::~Stage() = default;
 
 void Stage::onDispose() { front_->dispose(); }
 
@@ -65,6 +68,11 @@ Matrix Stage::toWindow() const {
 void Stage::colour(uint32_t value) {
     colour_ = value;
     changed();
+}
+
+void Stage::statistics(bool value) {
+    statistics_ = value ? make<FrameStatistics>() : nullptr;
+    countFrames();
 }
 
 void Stage::start() {
@@ -105,16 +113,21 @@ void Stage::drawInto(Sheet* sheet) {
     const Rect window = {0, 0, 1.0 * NativeWindow::get().width(), 1.0 * NativeWindow::get().height()};
     const int callsBefore = renderer.drawCalls();
     renderer.frame(sheet, colour_, [&] {
-        if (running_) Painter(&renderer, viewport_.intersected(window), toWindow(), contentScale()).draw(this);
+        if (running_) {
+            Painter painter(&renderer, viewport_.intersected(window), toWindow(), contentScale());
+            painter.draw(this);
+            painter.draw(statistics_);
+        }
         Painter(&renderer, window, {}, 1).draw(front_);
     });
     drawCalls_ = renderer.drawCalls() - callsBefore;
 }
 
-void Stage::showStatistics() {
+void Stage::countFrames() {
     const int frames = framesDrawn_ - std::exchange(framesAtLastReport_, framesDrawn_);
     if (!statistics_) return;
-    NativeWindow::get().subtitle(std::to_string(frames) + " fps, " + std::to_string(drawCalls_) + " draw calls");
+    statistics_->show(frames, drawCalls_);
+    changed();
 }
 
 } // namespace zizod

@@ -8,6 +8,7 @@
 
 namespace zizod {
 
+class FrameStatistics;
 class Sheet;
 
 /// The root of the game's display tree. It hands out touches and draws when something has changed.
@@ -19,6 +20,7 @@ public:
     /// Disposes the stage with all it holds, and forgets the frame clock and the fingers; the next `get` starts afresh.
     static void reset();
     Stage();
+    ~Stage() override;
 
     /// A second root above the game, in window pixels: launcher, intro video, title bar.
     Container& front() { return *front_; }
@@ -40,9 +42,9 @@ public:
 
     uint32_t colour() const { return colour_; }
     void colour(uint32_t value);
-    /// Shows frames a second and draw calls in the window's title.
-    bool statistics() const { return statistics_; }
-    void statistics(bool value) { statistics_ = value; }
+    /// Shows frames a second and draw calls in the upper left corner, above all that the stage holds.
+    bool statistics() const { return bool(statistics_); }
+    void statistics(bool value);
 
     /// While it is stopped, the frame clock stands still and the game is neither drawn nor touched; `front()` goes on.
     void start();
@@ -67,14 +69,15 @@ private:
     void onDispose() override;
     void drawFrame();
     void drawInto(Sheet* sheet);
-    void showStatistics();
+    void countFrames();
 
     Ref<Container> front_;
+    Ref<FrameStatistics> statistics_;
     Rect viewport_ = {0, 0, 720, 1280};
     Point size_ = {720, 1280};
     uint32_t colour_ = 0;
     Ms lastDrawn_{};
-    bool statistics_ = false, running_ = true, drawUnseen_ = false;
+    bool running_ = true, drawUnseen_ = false;
     int framesDrawn_ = 0, drawCalls_ = 0, framesAtLastReport_ = 0;
 };
 

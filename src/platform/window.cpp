@@ -127,10 +127,6 @@ void NativeWindow::tell(const std::string& text) {
     if (!headless_) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title_.c_str(), text.c_str(), window_);
 }
 
-void NativeWindow::subtitle(const std::string& text) {
-    if (onScreen()) SDL_SetWindowTitle(window_, (title_ + " - " + text).c_str());
-}
-
 void NativeWindow::resize(int width, int height) {
     if (headless_)
         resized(width, height);

@@ -45,8 +45,6 @@ public:
     void resize(int width, int height);
     /// A message box of the system, for what the program can't draw itself. Without a screen it does nothing.
     void tell(const std::string& text);
-    /// Shown after the title.
-    void subtitle(const std::string& text);
 
     /// Makes sure that there is a graphics context, a headless one if the window hasn't been opened.
     void needGraphics();

@@ -51,6 +51,16 @@ TEST_F(DrawingTest, BlendModesMeetWhatIsBelow) {
     }
 }
 
+TEST_F(DrawingTest, FrameStatisticsStandInTheCornerAboveAllElse) {
+    show<Quad>(100, 100, WHITE);
+    stage().statistics(true);
+    EXPECT_NE(seen(2, 2), WHITE);
+    EXPECT_EQ(seen(95, 60), WHITE);
+    EXPECT_EQ(objectAt({2, 2}), stage().at(0));
+    stage().statistics(false);
+    EXPECT_EQ(seen(2, 2), WHITE);
+}
+
 TEST_F(DrawingTest, PicturesOfManyTexturesGoOutInOneCallInTheirOrderWithoutBleeding) {
     for (const uint32_t colour : {RED, GREEN, BLUE}) {
         const auto image = show<Image>(plainTexture(2, 2, colour));
