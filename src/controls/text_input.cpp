@@ -163,6 +163,7 @@ void TextInput::clicked(size_t letter) {
 }
 
 void TextInput::keyPressed(KeyEvent& key) {
+    if (key.key == keys::back) return; // It leads out of the game, whatever is being typed.
     key.handled = true;
     if (!composition_.empty()) return; // The keys are the input method's.
     if (const auto to = caretAfter(key)) return select(key.shift ? anchor_ : *to, *to);
@@ -172,8 +173,7 @@ void TextInput::keyPressed(KeyEvent& key) {
     case keys::backspace: return edit(first - (first == end && first > 0), end, {});
     case keys::erase: return edit(first, end + (first == end && end < letters_.size()), {});
     case keys::enter: return dispatchEventWith("enter");
-    case keys::escape:
-    case keys::back: return focused(false);
+    case keys::escape: return focused(false);
     }
 }
 

@@ -12,7 +12,7 @@ namespace {
 constexpr auto leaving = "leaving";
 
 void leaveUppermost(KeyEvent& key) {
-    if (key.handled || !key.goesBack()) return;
+    if (key.handled || key.key != keys::escape) return;
     for (const auto& object : search::everything()) {
         const auto control = as<Control>(object);
         if (!object->hasEventListener(leaving) || (control && !control->isEnabled()) || !search::spotOn(object))

@@ -19,7 +19,7 @@ struct KeyEvent : Event {
     static constexpr int ESCAPE = 27, BACK = 16777238;
 
     using Event::Event;
-    /// Escape means on a PC what the back key does on a phone.
+    /// A phone's back key, or Escape where no screen has taken a step back for it.
     bool goesBack() const { return key == ESCAPE || key == BACK; }
 
     int key = 0;

@@ -10,8 +10,8 @@ namespace zizod {
 /// The game's side of the application, and its settings in the local store.
 class AppUtils {
 public:
-    /// From now on Escape and the back key ask to leave where there is no way back on the screen. On a phone, picture
-    /// and sound rest while the application is in the background.
+    /// From now on a phone's back key calls the kit's exit, whatever is open, and so does Escape where there is no way
+    /// back on the screen. On a phone, picture and sound rest while the application is in the background.
     static void init();
     /// Leaves those events to the launcher again.
     static void reset();

@@ -74,7 +74,6 @@ TEST_F(PopupLayer, ACalloutOutlivesTheTouchThatOpenedItAndNoOther) {
             dragBy(centreOf(callout), {0, 500});
         },
         [] { EXPECT_TRUE(sendKey(keys::escape)); },
-        [] { EXPECT_TRUE(sendKey(keys::back)); },
         [&] { origin->dispose(); },
     };
     for (const auto& way : ways) {

@@ -13,7 +13,7 @@ struct Screen {
     Screen named(const std::string& state) const;
     /// Signs in under this name instead of the veteran's; any other name is a new player.
     Screen playedBy(std::string name) const;
-    /// There is nothing that Escape and a phone's back key could do on it, so they ask whether to quit.
+    /// There is nothing that Escape could do on it, so it asks whether to quit.
     Screen withoutWayOut() const;
 
     std::string name;

@@ -1,4 +1,8 @@
+#include "controls/text_input.h"
+#include "controls/way_out.h"
+#include "display/quad.h"
 #include "platform/app.h"
+#include "platform/keyboard.h"
 #include "platform/run_until.h"
 #include "platform/sound.h"
 #include "platform/window.h"
@@ -153,14 +157,23 @@ TEST_F(Shell, APhoneRestsInTheBackgroundAndLeavesByTheBackKey) {
     EXPECT_TRUE(stage().running());
     EXPECT_EQ(mixer::volume(), 1);
 
-    for (const bool hooked : {true, false}) {
-        KeyEvent press("key");
-        press.key = KeyEvent::BACK;
-        app.dispatchEvent(press);
-        EXPECT_EQ(press.handled, hooked);
-        AppUtils::reset();
+    const auto box = show<TextInput>();
+    box->size(300, 50);
+    box->focused(true);
+    const auto door = show<Quad>(100, 100);
+    wayOut(door, [&] { door->visible(false); });
+    for (int press = 1; press < 3; ++press) {
+        EXPECT_TRUE(sendKey(keys::back));
+        EXPECT_EQ(kit.exits, press);
     }
-    EXPECT_EQ(kit.exits, 1);
+    for (const char* left : {"the box", "the room"}) {
+        EXPECT_TRUE(sendKey(keys::escape)) << left;
+        EXPECT_FALSE(box->focused());
+        EXPECT_EQ(kit.exits, 2);
+    }
+    EXPECT_FALSE(door->visible());
+    AppUtils::reset();
+    EXPECT_FALSE(sendKey(keys::back));
 }
 
 } // namespace
