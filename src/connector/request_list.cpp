@@ -1,6 +1,8 @@
 #include "connector/request_list.h"
 
-#include "connector/request.h"
+// These hold no family, only what families stand on.
+#include "connector/actions/base_friend_action.h"
+#include "connector/actions/base_quest_action.h"
 
 namespace zizod {
 namespace {
@@ -42,10 +44,15 @@ bool isRepeatable(std::string_view path) {
 #undef REQUEST_FAMILY
 #undef REQUEST
 #undef REPEATABLE
-#define REQUEST_FAMILY(Class, prefix) const Family listed##Class = Family{#Class, prefix} << [](const Family& family)
+#undef INHERITED
+#undef INHERITED_REPEATABLE
+#define REQUEST_FAMILY(Class, prefix, ...)                                                                             \
+    const Family listed##Class = Family{#Class, prefix} << [](const Family& family)
 #define REQUEST(Reply, name, ...) family.add(Reply::staticType(), #name, {REQUEST_EACH(REQUEST_LISTED, __VA_ARGS__)});
 #define REPEATABLE(Reply, name, ...)                                                                                   \
     family.add(Reply::staticType(), #name, {REQUEST_EACH(REQUEST_LISTED, __VA_ARGS__)}, true);
+#define INHERITED REQUEST
+#define INHERITED_REPEATABLE REPEATABLE
 #define REQUEST_LISTED(Type, name, ...)                                                                                \
     { #name, TYPE_NAME < Type> }
 

@@ -1,6 +1,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "connector/actions/rival_action.h"
+#include "connector/actions/sns_action.h"
 #include "connector/actions/store_action.h"
 #include "connector/ask.h"
 #include "platform/run_until.h"
@@ -71,6 +72,8 @@ TEST_F(Requests, BuildersSendTheirArgumentsInOrder) {
         {PlayerAction::useItem("i1", 40008), R"("/player/useItem","params":["i1",40008,null])"},
         {PlayerAction::useItem("i1", 1, {{"itemCount", "3"}}),
          R"("/player/useItem","params":["i1",1,{"itemCount":"3"}])"},
+        {SnsAction::addFriend("p", 1), R"("/sns/addFriend","params":["p",1])"},
+        {BaseFriendAction::addFriend("/any/path", "p", 1), R"("/any/path","params":["p",1])"},
         {PetAction::upgradeRune("h", "r", {{"i1", 2}}), R"("/pet/upgradeRune","params":["h","r",{"i1":2}])"},
     };
     int serial = 0;

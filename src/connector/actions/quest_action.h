@@ -1,19 +1,19 @@
 #pragma once
 
-#include "connector/request.h"
+#include "connector/actions/base_quest_action.h"
 #include "messages/quest.h"
 
 namespace zizod {
 
 /// Quests.
-REQUEST_FAMILY(QuestAction, "/quest/") {
+REQUEST_FAMILY(QuestAction, "/quest/", BaseQuestAction) {
     REPEATABLE(ListDto, refresh, (int32_t, lower), (int32_t, upper)); // of PlayerQuestDto
     REQUEST(ListDto, submit, (int32_t, questId));                     // of ZizodQuestRewardDto
-    REQUEST(GeneralResponse, accept, (int32_t, p0));
-    REQUEST(GeneralResponse, autoAccept);
-    REPEATABLE(GeneralResponse, acceptables);
-    REQUEST(GeneralResponse, cancel, (int32_t, p0));
-    REPEATABLE(GeneralResponse, accepted);
+    INHERITED(GeneralResponse, accept, (int32_t, p0));
+    INHERITED(GeneralResponse, autoAccept);
+    INHERITED_REPEATABLE(GeneralResponse, acceptables);
+    INHERITED(GeneralResponse, cancel, (int32_t, p0));
+    INHERITED_REPEATABLE(GeneralResponse, accepted);
 };
 
 } // namespace zizod

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "connector/request.h"
+#include "connector/actions/base_friend_action.h"
 #include "messages/friends.h"
 
 namespace zizod {
 
 /// Friends, friend requests and gifts of stamina.
-REQUEST_FAMILY(SnsAction, "/sns/") {
+REQUEST_FAMILY(SnsAction, "/sns/", BaseFriendAction) {
     REPEATABLE(GeneralResponse, friendList);
     REPEATABLE(ListDto, inviteList); // of InviteDto
     REQUEST(GeneralResponse, sendInviteFriend, (std::string, mateNameString));
@@ -20,16 +20,16 @@ REQUEST_FAMILY(SnsAction, "/sns/") {
     REQUEST(ListDto, acceptStrengths);                            // of texts
     REQUEST(AcceptStrengthDto, acceptStrength, (std::string, friendIdStr));
     REPEATABLE(FriendPlayerDto, friendInfo, (std::string, friendIdStr));
-    REQUEST(GeneralResponse, moveFriendToGroup, (std::string, p0), (int32_t, p1));
-    REQUEST(GeneralResponse, addFriendGroup, (std::string, p0));
-    REQUEST(GeneralResponse, removeFriendGroup, (int32_t, p0));
-    REQUEST(GeneralResponse, renameFriendGroup, (int32_t, p0), (std::string, p1));
-    REQUEST(GeneralResponse, addBlack, (std::string, p0));
-    REQUEST(GeneralResponse, removeBlack, (std::string, p0));
-    REQUEST(GeneralResponse, removeFriend, (std::string, p0));
-    REQUEST(GeneralResponse, addFriend, (std::string, p0), (int32_t, p1));
-    REPEATABLE(GeneralResponse, balckList);
-    REQUEST(GeneralResponse, replyFriend, (std::string, p0), (int32_t, p1));
+    INHERITED(GeneralResponse, moveFriendToGroup, (std::string, p0), (int32_t, p1));
+    INHERITED(GeneralResponse, addFriendGroup, (std::string, p0));
+    INHERITED(GeneralResponse, removeFriendGroup, (int32_t, p0));
+    INHERITED(GeneralResponse, renameFriendGroup, (int32_t, p0), (std::string, p1));
+    INHERITED(GeneralResponse, addBlack, (std::string, p0));
+    INHERITED(GeneralResponse, removeBlack, (std::string, p0));
+    INHERITED(GeneralResponse, removeFriend, (std::string, p0));
+    INHERITED(GeneralResponse, addFriend, (std::string, p0), (int32_t, p1));
+    INHERITED_REPEATABLE(GeneralResponse, balckList);
+    INHERITED(GeneralResponse, replyFriend, (std::string, p0), (int32_t, p1));
 };
 
 } // namespace zizod
