@@ -170,9 +170,10 @@ void AssetManager::decode(Arrival& arrival) {
         addTexture(entry.name, arrival.texture());
     } else if (ending == ".json") {
         addObject(entry.name, readJson(bytes, file));
-    } else if (ending == ".atlas" && bytes.find("<TextureAtlas") == bytes.npos) {
+    } else if (ending == ".atlas") {
         batch.atlases.emplace_back(entry, readAtlasText(bytes, file));
-    } else if (ending == ".xml" || ending == ".atlas" || ending == ".fnt" || ending == ".ui") {
+        bytes_[entry.name] = std::move(bytes);
+    } else if (ending == ".xml" || ending == ".fnt" || ending == ".ui") {
         const Ref<Xml> document = readXml(bytes, file);
         if (document->name == "TextureAtlas")
             batch.atlases.emplace_back(entry, document);

@@ -14,7 +14,7 @@
 namespace zizod {
 
 /// Loads files in batches and keeps what they hold under names: pictures as textures, atlas descriptions as atlases,
-/// other XML and JSON as documents, all else as bytes.
+/// other XML and JSON as documents, all else as bytes, and so a figure's ".atlas" as well.
 /// A file that is missing or broken is logged with its fault and posts "ioError", whose data is its location.
 class AssetManager : public EventDispatcher {
 public:

@@ -4,7 +4,8 @@
 
 namespace zizod {
 
-Ref<Xml> readAtlasText(std::string_view text, const std::string& name) {
+Ref<Xml> readAtlasText(const Bytes& text, const std::string& name) {
+    if (text.find("<TextureAtlas") != text.npos) return readXml(text, name);
     const auto atlas = make<Xml>();
     atlas->name = "TextureAtlas";
     int number = 0;

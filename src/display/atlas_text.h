@@ -4,8 +4,8 @@
 
 namespace zizod {
 
-/// Reads the text form of an atlas description (docs/formats.md) into what its XML form would give. Throws
+/// Reads an atlas description in either form (docs/formats.md); the text form gives what its XML form would. Throws
 /// `BadDocument`, which tells `name` and the line.
-Ref<Xml> readAtlasText(std::string_view text, const std::string& name);
+Ref<Xml> readAtlasText(const Bytes& text, const std::string& name);
 
 } // namespace zizod

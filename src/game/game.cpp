@@ -11,10 +11,12 @@
 #include "platform/loop.h"
 #include "shell/app_utils.h"
 #include "shell/assets.h"
+#include "shell/bitmap_fonts.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
+#include "ui/animation/skeletal_animation.h"
 #include "ui/builder/layout_bundle.h"
 #include "ui/builder/shared_layouts.h"
 #include "ui/popups.h"
@@ -29,6 +31,7 @@ constexpr double FULL_SCREEN_PERIOD = 10;
 
 void Game::start() {
     Layers::scaleFactor(Params::params().scaleFactor);
+    SkeletalAnimation::useTextureAtlas = Params::params().useFrameworkAtlas;
     AppUtils::init();
     Gettext::init("zizod.mo", Callback<>(scope(), step(&Game::initGame)));
 }
@@ -47,6 +50,7 @@ std::function<void()> Game::step(void (Game::*next)()) {
 void Game::initGame() {
     reportStep("翻译模块加载完毕");
     Stage::get().colour(0);
+    BitmapFonts::init();
     Layers::init();
     if (const auto kit = CoopSdkProxy::instance(); kit && !Params::isPC()) kit->init();
 

@@ -17,4 +17,7 @@ inline std::string iconziti(std::string_view text) { return gettext(text); }    
 inline std::string heroiconziti(std::string_view text) { return gettext(text); }   ///< On hero icons.
 inline std::string gntubiao(std::string_view text) { return gettext(text); }       ///< On function icons.
 
+/// Passes the letters on that each font must have whatever the texts say: numbers, and the names of a hero's values.
+void init();
+
 } // namespace zizod::BitmapFonts

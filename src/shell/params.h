@@ -12,6 +12,7 @@ struct StartParameters {
     bool nocache = false;                    ///< Every file is asked for under a new query.
     std::string version;                     ///< Of the resources; the query otherwise.
     double scaleFactor = 2.0 / 3;
+    bool useFrameworkAtlas = true;     ///< Figures take their pictures from the atlases that the display has made.
     bool useUIAMF = true;              ///< Layouts come from the bundle, not from a file each.
     std::string useCompressedTextures; ///< The kinds of art whose pictures end in ".aaa".
 };

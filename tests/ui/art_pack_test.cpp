@@ -10,13 +10,17 @@ namespace {
 using ArtPack = ScreenFixture;
 
 TEST_F(ArtPack, AFigureLoadsAndStandsOnItsOrigin) {
-    const auto figure = show<SkeletalLoader>();
-    figure->skeletonId(11001);
-    pass(0.2);
+    for (const bool byAtlas : {true, false}) {
+        SkeletalAnimation::useTextureAtlas = byAtlas;
+        const auto figure = show<SkeletalLoader>();
+        figure->skeletonId(byAtlas ? 11001 : 11002);
+        pass(0.2);
 
-    const Rect bounds = figure->bounds();
-    EXPECT_GT(bounds.height, 500);
-    EXPECT_NEAR(bounds.y + bounds.height, 0, 1);
+        const Rect bounds = figure->bounds();
+        EXPECT_GT(bounds.height, 500);
+        EXPECT_NEAR(bounds.y + bounds.height, 0, 1);
+    }
+    SkeletalAnimation::useTextureAtlas = true;
 }
 
 TEST_F(ArtPack, PicturesAreFoundByTheNumbersOfTheWorld) {

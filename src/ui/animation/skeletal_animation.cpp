@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "display/atlas_text.h"
 #include "shell/assets.h"
 #include "shell/layers.h"
 
@@ -21,12 +22,19 @@ void followEvictions() {
     });
 }
 
+Ref<Atlas> atlasOf(const std::string& id) {
+    if (SkeletalAnimation::useTextureAtlas) return Assets::getTextureAtlas(id);
+    const Bytes* description = Assets::getByteArray(id);
+    const auto picture = Assets::getTexture(id);
+    return description && picture ? make<Atlas>(picture, *readAtlasText(*description, id + ".atlas")) : nullptr;
+}
+
 Ref<SkeletonData> dataOf(const std::string& id) {
     if (const auto found = std::ranges::find(cacheQueue, id, &Cached::first); found != cacheQueue.end())
         return found->second;
     if (!SkeletalAnimation::canInit(id)) return {};
     const Ref<SkeletonData> data =
-        SkeletonData::read(*Assets::getObject(id), *Assets::getTextureAtlas(id), Layers::scaleFactor(), id + ".json");
+        SkeletonData::read(*Assets::getObject(id), *atlasOf(id), Layers::scaleFactor(), id + ".json");
     followEvictions();
     if (data) cacheQueue.emplace_back(id, data);
     while (int(cacheQueue.size()) > std::max(SkeletalAnimation::maxCacheCount, 0)) cacheQueue.pop_front();
@@ -41,7 +49,9 @@ SkeletalAnimation::SkeletalAnimation(const std::string& skeletonId, int frameCou
 }
 
 bool SkeletalAnimation::canInit(const std::string& skeletonId) {
-    return Assets::getObject(skeletonId) && Assets::getTextureAtlas(skeletonId);
+    if (!Assets::getObject(skeletonId)) return false;
+    if (useTextureAtlas) return bool(Assets::getTextureAtlas(skeletonId));
+    return Assets::getByteArray(skeletonId) && Assets::getTexture(skeletonId);
 }
 
 void SkeletalAnimation::removeSkeletalDataFromCache(const std::string& skeletonId) {

@@ -11,6 +11,10 @@ public:
     /// So many parsed skeletons are kept; the one that was stored first leaves first.
     static inline int maxCacheCount = 10;
 
+    /// Figures take their pictures from the atlas of the skeleton's name; otherwise from the one picture of that name,
+    /// by the bytes of its description.
+    static inline bool useTextureAtlas = true;
+
     SkeletalAnimation(const std::string& skeletonId, int frameCount, double fps);
 
     /// The files of that skeleton are loaded.
