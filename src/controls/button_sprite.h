@@ -20,6 +20,8 @@ public:
     static Ref<Filter> createDisableFilter();
     /// Dims, and takes some of the colour out.
     static Ref<Filter> createDisableFilter2();
+    /// As the first, for what changes while it is grey. Here every filter follows such changes.
+    static Ref<Filter> createDisableFilter3() { return createDisableFilter(); }
 
     State state() const;
 

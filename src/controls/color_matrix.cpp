@@ -1,5 +1,6 @@
 #include "controls/color_matrix.h"
 
+#include "base/text.h"
 #include "display/geometry.h"
 
 #include <algorithm>
@@ -82,6 +83,12 @@ ColorMatrix& ColorMatrix::concat(std::span<const double> values) {
             for (int k = 0; k < side; ++k)
                 result_[row * side + column] += left[row * side + k] * right[k * side + column];
     return *this;
+}
+
+std::string ColorMatrix::toString() const {
+    std::vector<std::string> values;
+    for (const double value : result_) values.push_back(numberText(value));
+    return "ColorMatrix [ " + join(values, " , ") + " ]";
 }
 
 std::array<double, 20> ColorMatrix::to20Array() const {

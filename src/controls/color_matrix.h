@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <string>
 
 namespace zizod {
 
@@ -22,6 +23,9 @@ public:
     ColorMatrix& concat(std::span<const double> values);
     void reset() { *this = ColorMatrix(); }
 
+    ColorMatrix clone() const { return *this; }
+    /// "ColorMatrix [ ", the 25 values with " , " between them, and " ]".
+    std::string toString() const;
     std::array<double, 20> to20Array() const;
 
 private:

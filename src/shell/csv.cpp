@@ -59,6 +59,11 @@ void CsvLoader::loadURL(std::string location) {
     });
 }
 
+void CsvLoader::destroy() {
+    dispose();
+    records_.clear();
+}
+
 std::vector<CsvRecord> CsvLoader::getRandomRecords(size_t count) const {
     std::vector<CsvRecord> chosen;
     for (const size_t place : MathUtil::shuffledPlaces(records_.size()))

@@ -14,6 +14,13 @@ namespace CSVUtil {
 std::vector<CsvRecord> CSVDataHandle(std::string_view text);
 } // namespace CSVUtil
 
+/// What a reader of tables may tell about a file. The loader below reads what it can instead.
+struct CsvEvent : Event {
+    static constexpr auto EOF_ERROR = "eof_error"; ///< The bytes can't be read as text.
+
+    using Event::Event;
+};
+
 /// Loads a shipped table, such as the names for new roles. It posts "complete" or "ioError".
 class CsvLoader : public EventDispatcher {
 public:
@@ -22,6 +29,8 @@ public:
     const std::vector<CsvRecord>& records() const { return records_; }
     /// So many different records, or all that there are, in random order.
     std::vector<CsvRecord> getRandomRecords(size_t count) const;
+    /// Forgets the records, and loads nothing any more.
+    void destroy();
 
 private:
     std::vector<CsvRecord> records_;

@@ -9,6 +9,9 @@ namespace zizod {
 /// Listeners run inside the call that posts. Use it through `on` and `post`.
 class Dispatcher : public EventDispatcher {
 public:
+    /// For who wants to announce that the game is ready; the game itself doesn't.
+    static constexpr auto GAME_INIT = "GAME_INIT";
+
     static Dispatcher& instance();
 };
 

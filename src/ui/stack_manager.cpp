@@ -14,6 +14,7 @@ using Done = StackManager::Done;
 struct BackStack {
     std::vector<Entry> entries;
     Scope reShowing;
+    bool needsPop = false;
 };
 
 BackStack& stack() { return Session::get<BackStack>(); }
@@ -50,11 +51,17 @@ void StackManager::dropFrom(std::type_index kind) {
     entries.erase(std::ranges::find(entries, kind, &Entry::kind), entries.end());
 }
 
+bool StackManager::sNeedPop() { return stack().needsPop; }
+
+void StackManager::sNeedPop(bool on) { stack().needsPop = on; }
+
 void StackManager::topOutStack() {
+    sNeedPop(false);
     if (length() > 0) stack().entries.pop_back();
 }
 
 void StackManager::outStackAll(Done first, Done last) {
+    sNeedPop(false);
     auto& entries = stack().entries;
     if (entries.empty()) return;
     std::deque<Entry> taken;

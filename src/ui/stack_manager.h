@@ -26,6 +26,9 @@ public:
     /// With all entries above it, which led to screens that were left in some other way.
     static void dropFrom(std::type_index kind);
     static void topOutStack();
+    /// A mark that a feature may leave until something is taken off the stack.
+    static bool sNeedPop();
+    static void sNeedPop(bool on);
     /// Takes entries off down to the nearest node, and shows them again from there upwards, each when the one below it
     /// is shown. `first` runs after the first of them, `last` after all; on an empty stack neither does.
     static void outStackAll(Done first = {}, Done last = {});

@@ -1,6 +1,8 @@
 #include "wire/cipher.h"
 
+#include <algorithm>
 #include <numeric>
+#include <random>
 #include <stdexcept>
 
 namespace zizod {
@@ -38,7 +40,7 @@ uint32_t mix(const Words& block, size_t p, uint32_t sum, const Words& key) {
 
 } // namespace
 
-ARC4::ARC4(std::string_view key) {
+ARC4::ARC4(std::string_view key) : state_(256) {
     if (key.empty()) throw std::invalid_argument("the connector key is not set");
     std::iota(state_.begin(), state_.end(), 0);
     uint8_t j = 0;
@@ -49,6 +51,7 @@ ARC4::ARC4(std::string_view key) {
 }
 
 void ARC4::apply(std::span<char> frame) {
+    if (state_.empty()) throw std::logic_error("the cipher has been disposed");
     while (stream_.size() < frame.size()) {
         j_ += state_[++i_];
         std::swap(state_[i_], state_[j_]);
@@ -56,6 +59,15 @@ void ARC4::apply(std::span<char> frame) {
     }
     const char* key = stream_.data();
     for (char& byte : frame) byte ^= *key++;
+}
+
+void ARC4::dispose() {
+    std::random_device noise;
+    std::ranges::generate(state_, std::ref(noise));
+    std::ranges::generate(stream_, std::ref(noise));
+    state_.clear();
+    stream_.clear();
+    i_ = j_ = 0;
 }
 
 Bytes XXTEA::encrypt(std::string_view data, std::string_view key) {

@@ -2,9 +2,9 @@
 
 #include "base/text.h"
 
-#include <array>
 #include <optional>
 #include <span>
+#include <vector>
 
 namespace zizod {
 
@@ -19,8 +19,15 @@ public:
     /// Enciphers or deciphers one frame in place.
     void apply(std::span<char> frame);
 
+    /// In bytes.
+    static int getBlockSize() { return 1; }
+    static std::string toString() { return "rc4"; }
+
+    /// Overwrites all that comes of the key, and forgets it. No frame can go through it any more.
+    void dispose();
+
 private:
-    std::array<uint8_t, 256> state_;
+    std::vector<uint8_t> state_;
     uint8_t i_ = 0, j_ = 0;
     Bytes stream_; ///< The same for every frame, so it is made once, as far as the longest has needed it.
 };

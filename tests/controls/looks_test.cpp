@@ -176,6 +176,9 @@ TEST(ColorMatrices, GiveTheKnownRedRow) {
         const auto rows = matrix.to20Array();
         EXPECT_THAT(std::vector(rows.begin(), rows.begin() + 5), testing::Pointwise(testing::DoubleNear(1e-6), red));
     }
+    EXPECT_EQ(ColorMatrix().tint(0xFF0000, 50).toString(), "ColorMatrix [ 0.5 , 0 , 0 , 0 , 127.5 , 0 , 0.5 , 0 , 0 , "
+                                                           "0 , 0 , 0 , 0.5 , 0 , 0 , 0 , 0 , 0 , 1 , 0 , 0 , 0 , "
+                                                           "0 , 0 , 1 ]");
 }
 
 } // namespace

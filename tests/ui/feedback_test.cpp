@@ -212,6 +212,22 @@ TEST_F(Feedback, ASnapshotShowsTheObjectWhereverItStoodAndGreyCanBeUndone) {
     EXPECT_EQ(colourAt(stage().capture(), 320, 320), 0xFF0000u);
 }
 
+TEST_F(Feedback, ADisabledAnimationIsGreyAndStandsStill) {
+    const auto animation = show<Container>();
+    animation->place(300, 300);
+    const auto square = make<Quad>(40, 40, 0xFF0000);
+    square->place(-20, -20);
+    animation->add(square);
+    const auto shown = [] { return colourAt(stage().capture(), 300, 300); };
+    disableControl(animation);
+    const uint32_t grey = shown();
+    EXPECT_LT(grey, 0xC00000u);
+    square->colour(0x00FF00);
+    EXPECT_EQ(shown(), grey);
+    clearDisable(animation);
+    EXPECT_EQ(shown(), 0x00FF00u);
+}
+
 TEST_F(Feedback, SharesReachTheKit) {
     struct Kit : ChannelKit {
         void share(int, const std::string& text, const Bitmap* given) override {

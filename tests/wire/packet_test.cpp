@@ -19,6 +19,14 @@ TEST(Cipher, BothAgreeWithTheirPublishedVectors) {
     EXPECT_EQ(CryptUtils::decrypt(CryptMethod::XXTEA, XXTEA::encrypt("12345", "key"), "other"), std::nullopt);
 }
 
+TEST(Cipher, ADisposedOneLetsNothingThrough) {
+    ARC4 cipher("Key");
+    Bytes frame = "Plaintext";
+    cipher.apply(frame);
+    cipher.dispose();
+    EXPECT_THROW(cipher.apply(frame), std::logic_error);
+}
+
 TEST(Packet, EveryKindHasItsPrescribedBytes) {
     struct Case {
         Packet::Body body;
