@@ -133,7 +133,7 @@ TEST_F(Launcher, ASignOutTakesTheUpdateAndItsDialogsAway) {
     EXPECT_TRUE(sees("网络信号欠佳"));
 }
 
-TEST_F(Launcher, EscapeGoesOneStepBackAndAsksAtTheEnd) {
+TEST_F(Launcher, EscapeGoesOneStepBackAndTheBackKeyAsksAtOnce) {
     start();
     ASSERT_TRUE(sees("星辉之巅"));
     press("selectServerLabel");
@@ -144,10 +144,13 @@ TEST_F(Launcher, EscapeGoesOneStepBackAndAsksAtTheEnd) {
         EXPECT_FALSE(search::first(left));
         EXPECT_FALSE(search::first("Confirm"));
     }
-    for (const bool asked : {true, false, true}) {
+    press("selectServerLabel");
+    for (int again = 0; again < 2; ++again) {
         sendKey(keys::back);
-        EXPECT_EQ(bool(search::first("Confirm")), asked);
+        EXPECT_EQ(search::all("Confirm").size(), 1u);
     }
+    sendKey(keys::escape);
+    EXPECT_FALSE(search::first("Confirm"));
 }
 
 TEST_F(Launcher, ThePageFitsEveryWindow) {
