@@ -6,10 +6,10 @@
 
 namespace zizod {
 
-void showGrey(DisplayObject& button, bool grey) {
+void showGrey(DisplayObject& button, bool grey, const Ref<Filter>& look) {
     if (grey)
-        button.filter(greyFilter());
-    else if (button.filter() == greyFilter())
+        button.filter(look);
+    else if (button.filter() == look)
         button.filter(nullptr);
 }
 

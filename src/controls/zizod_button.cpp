@@ -45,7 +45,9 @@ void ZizodButton::isEnabled(bool on) {
 }
 
 void ZizodButton::updateGrey() {
-    showGrey(*this, (grey_ || !isEnabled()) && !look(disabled).skin);
+    const bool grey = (grey_ || !isEnabled()) && !look(disabled).skin;
+    if (grey && !greyLook_) greyLook_ = makeGrey_();
+    showGrey(*this, grey, greyLook_);
     invalidate();
 }
 

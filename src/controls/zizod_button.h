@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/button_looks.h"
 #include "controls/control.h"
 #include "controls/finger.h"
 #include "controls/toggle_group.h"
@@ -35,6 +36,8 @@ public:
     /// Looks disabled but still answers, so that a notice can explain the lock.
     bool gray() const { return grey_; }
     void gray(bool on);
+    /// What makes it grey without a look of its own for that, in place of taking all colour out. It is asked once.
+    void filterFactory(std::function<Ref<Filter>()> factory) { makeGrey_ = std::move(factory); }
     using Control::isEnabled;
     void isEnabled(bool on) override;
 
@@ -74,6 +77,8 @@ private:
 
     Look looks_[2][4];
     Look shown_;
+    std::function<Ref<Filter>()> makeGrey_ = greyFilter;
+    Ref<Filter> greyLook_;
     Finger finger_;
     std::string caption_, tapSound_ = "btn_click";
     double wordsBelow_ = 0;

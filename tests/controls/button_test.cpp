@@ -63,6 +63,16 @@ TEST_F(Buttons, GreyAnswersAndDisabledDoesNot) {
     EXPECT_EQ(seenAt(50, 25), plain);
 }
 
+TEST_F(Buttons, MayBeGreyInTheirOwnWay) {
+    const auto button = put(plainButton());
+    button->filterFactory(ButtonSprite::createDisableFilter2);
+    button->gray(true);
+    ASSERT_TRUE(button->filter());
+    EXPECT_NE(button->filter(), greyFilter());
+    button->gray(false);
+    EXPECT_FALSE(button->filter());
+}
+
 TEST_F(Buttons, AreDrawnSixUnitsLargerWhilePressed) {
     const auto button = put(plainButton(100, 100));
     const uint32_t skin = seenAt(150, 125), ground = seenAt(97, 97);
