@@ -9,14 +9,20 @@ namespace zizod {
 
 namespace {
 
-constexpr auto leaving = "leaving";
+constexpr auto leaving = "leaving", covering = "covering";
+
+bool isCovered(Ref<DisplayObject> object) {
+    while (object && !object->hasEventListener(covering)) object = object->parent();
+    return bool(object);
+}
 
 void leaveUppermost(KeyEvent& key) {
-    if (key.handled || key.key != keys::escape) return;
+    if (key.handled || !key.goesBack()) return;
     for (const auto& object : search::everything()) {
         const auto control = as<Control>(object);
         if (!object->hasEventListener(leaving) || (control && !control->isEnabled()) || !search::spotOn(object))
             continue;
+        if (key.key == keys::back && !isCovered(object)) return;
         key.handled = true;
         return object->dispatchEventWith(leaving);
     }
@@ -35,6 +41,11 @@ void keysLeaveBy(Ref<DisplayObject> control, std::function<void()> step) {
     static const Task watch =
         Keyboard::get().addEventListener(Keyboard::get().scope(), "key", [](KeyEvent& key) { leaveUppermost(key); });
     if (control) control->setEventListener(control->scope(), leaving, std::move(step));
+}
+
+void coverKeys(Ref<DisplayObject> cover) {
+    keysLeaveBy(cover, [] {});
+    cover->setEventListener(cover->scope(), covering, [] {});
 }
 
 } // namespace zizod

@@ -3,6 +3,7 @@
 #include "controls/control_fixture.h"
 #include "controls/popup_manager.h"
 #include "controls/tap.h"
+#include "controls/way_out.h"
 #include "display/quad.h"
 #include "display/search.h"
 #include "platform/keyboard.h"
@@ -84,6 +85,24 @@ TEST_F(PopupLayer, ACalloutOutlivesTheTouchThatOpenedItAndNoOther) {
         EXPECT_TRUE(callout->disposed());
     }
     EXPECT_FALSE(sendKey(keys::escape));
+}
+
+TEST_F(PopupLayer, ThePhonesBackKeyStopsOnlyAtACover) {
+    const auto origin = put(plainButton());
+    const auto callout = Callout::show(make<Quad>(200, 100), origin);
+    EXPECT_FALSE(sendKey(keys::back));
+    EXPECT_TRUE(callout->onStage());
+
+    const auto cover = put(make<Container>());
+    cover->add(make<Quad>(720, 1280));
+    coverKeys(cover);
+    EXPECT_TRUE(sendKey(keys::back));
+    const auto inside = plainButton();
+    cover->add(inside);
+    bool left = false;
+    wayOut(inside, [&] { left = true; });
+    EXPECT_TRUE(sendKey(keys::back));
+    EXPECT_TRUE(left);
 }
 
 TEST_F(PopupLayer, AnAlertTellsWhichButtonClosedIt) {

@@ -63,7 +63,7 @@ void ScriptedContext::showSheet(const Value& step, const std::vector<Value>& arg
     const auto layer = makeFrontLayer("standIn");
     layer->add(make<ModalWin>(view));
     Stage::get().front().add(layer);
-    keysLeaveBy(layer, [] {}); // A sheet that can't be called off keeps them, as a native one does.
+    coverKeys(layer); // As a native one does.
     sheet_ = layer;
     scope().atEnd([sheet = sheet_] {
         if (const auto shown = sheet.lock()) shown->dispose();

@@ -65,7 +65,7 @@ void loading(const std::string& tip) {
     const auto view = make<UIlauncher_L_ImageTips>();
     const auto layer = ModalWin::open(LOADING, view);
     layer->bg->alpha(1);
-    keysLeaveBy(layer, [] {}); // The game below would ask unseen whether to quit.
+    coverKeys(layer); // The game below would ask unseen whether to quit.
     view->decTxt->text(gettext(randomHint()));
     statusLine = view->tipTxt;
     showStatus(tip);
