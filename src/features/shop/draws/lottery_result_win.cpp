@@ -22,18 +22,19 @@ namespace {
 
 constexpr size_t cardsInARow = 4, mostCards = 12;
 constexpr Point cell{160, 135};
+constexpr double heightSpared = 150;   // By a single card, against ten.
 constexpr double radiansASecond = 450; // So fast that the picture flickers.
 
 struct Flight {
     Point from, to;
-    double seconds, scale;
+    double seconds;
 };
 
 /// In the coordinates of the card area.
 Flight flightOf(size_t index, bool ofTen) {
     const double middle = cell.x * cardsInARow / 2;
-    if (!ofTen) return {{middle, 0}, {middle, cell.y * 1.5}, 0.4, 2.2};
-    return {{250, -50}, {cell.x * (index % cardsInARow + 0.5), cell.y * (index / cardsInARow + 0.5)}, 0.3, 1};
+    if (!ofTen) return {{middle, 0}, {middle, 150}, 0.4};
+    return {{250, -50}, {cell.x * (index % cardsInARow + 0.5), cell.y * (index / cardsInARow + 0.5)}, 0.3};
 }
 
 /// What the card shows at last: a hero whom the player had already is worth his fragments.
@@ -81,10 +82,16 @@ void LotteryResultWin::build() {
                                                     deal();
                                                 }});
     });
-    if (!result_.draw.ten) view->okBtn->x((Layers::SCENE_DESIGN_WIDTH - view->okBtn->width()) / 2);
+    if (!result_.draw.ten) fitOneCard();
     showButtons(false);
     view->table->visible(false);
     conjure();
+}
+
+void LotteryResultWin::fitOneCard() {
+    view->okBtn->x((Layers::SCENE_DESIGN_WIDTH - view->okBtn->width()) / 2);
+    view->okBtn->y(view->okBtn->y() - heightSpared);
+    view->table->band->height(view->table->band->height() - heightSpared);
 }
 
 void LotteryResultWin::conjure() {
@@ -92,15 +99,12 @@ void LotteryResultWin::conjure() {
     figure->addEventListener(scope(), "complete",
                              [own = figure.get()] { own->skeleton()->setAnimationByName(0, "Lucky", true); });
     figure->skeletonId(figureOf(result_.draw.pool));
-    const auto conjurer = view->conjurer;
-    conjurer->add(CommonUIs::createUI(UI10390::resultEffect));
-    conjurer->add(figure);
-    conjurer->scale(0.4);
-    tween(scope(), conjurer, 0.15, Ease::easeOut).scaleTo(0.7, 0.7);
-    tween(scope(), conjurer, 1.15).scaleTo(0.85, 0.85).delay(0.15).onEnd([this] {
-        tween(scope(), view->conjurer, 0.1).scaleTo(0.3, 0.3).fadeTo(0).onEnd([this] {
-            view->conjurer->removeAll(true);
-        });
+    figure->scale(0.6);
+    view->conjurer->add(CommonUIs::createUI(UI10390::resultEffect));
+    view->conjurer->add(figure);
+    tween(scope(), figure, 0.15, Ease::easeOut).moveTo(0, 50).scaleTo(1, 1);
+    tween(scope(), figure, 1.15).scaleTo(1.2, 1.2).delay(0.15).onEnd([this, own = figure.get()] {
+        tween(scope(), own, 0.1).scaleTo(0.3, 0.3).onEnd([this] { view->conjurer->removeAll(true); });
         deal();
     });
 }
@@ -130,7 +134,7 @@ void LotteryResultWin::fly(size_t index) {
     tween(card->scope(), card->pos, flight.seconds).turnTo(radiansASecond * flight.seconds);
     tween(card->scope(), card, flight.seconds, Ease::easeOut)
         .moveTo(flight.to.x, flight.to.y)
-        .scaleTo(flight.scale, flight.scale)
+        .scaleTo(1, 1)
         .onEnd([this, index, own = card.get()] { land(index, *own); });
 }
 
@@ -143,7 +147,6 @@ void LotteryResultWin::land(size_t index, UI10390_L_item& card) {
     card.nameTxt->visible(true);
     if (const auto glow = glowOf(shown)) {
         glow->place(card.x(), card.y());
-        glow->scale(card.scaleX());
         view->pos->addAt(glow, 0);
     }
     const auto hero = as<PetDto>(drawn.item);

@@ -14,6 +14,7 @@ public:
 
 private:
     void build() override;
+    void fitOneCard();
     void conjure();
     void deal();
     void fly(size_t index);
