@@ -62,7 +62,8 @@ TEST_F(Reveal, AnOwnedHeroTellsItsFragmentsInPlaceOfItsName) {
     hero->scrapGet.clear();
     reveal(false);
     pass(1);
-    EXPECT_EQ(wordsIn("reveal/nameTxt"), hero->name) << "a server that names no fragments";
+    EXPECT_FALSE(search::first("reveal/descTxt")) << "a server that names no fragments";
+    EXPECT_FALSE(search::first("reveal/nameTxt"));
 }
 
 } // namespace

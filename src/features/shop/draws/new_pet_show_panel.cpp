@@ -83,10 +83,9 @@ void NewPetShowPanel::burst() {
     showFigure();
     fadeIn(view->caption, 0.3);
     flash(*view, isNew_ ? 1 : 0.5);
-    const auto fragments = isNew_ ? nullptr : fragmentsOf(*hero_);
-    fragments ? showFragments(fragments) : showNameAndStars();
-    if (!isNew_) return;
+    if (!isNew_) return showFragments();
 
+    showNameAndStars();
     playOnce(light("reveal.Burst"), view->front, {});
     if (const auto sparks = CommonUIs::createUI("reveal.Sparks")) {
         sparks->y(-design(640));
@@ -126,7 +125,9 @@ void NewPetShowPanel::showNameAndStars() {
     }
 }
 
-void NewPetShowPanel::showFragments(const Ref<ZizodPackItemDto>& fragments) {
+void NewPetShowPanel::showFragments() {
+    const auto fragments = fragmentsOf(*hero_);
+    if (!fragments) return;
     view->descTxt->isHtmlText(true);
     view->descTxt->text(gettext(
         "已拥有此英雄，将自动转换为<font color='#FFFF00'>{0}个</font>英雄碎片，可用于该英雄升星", fragments->count));

@@ -22,7 +22,7 @@ private:
     void burst();
     void showFigure();
     void showNameAndStars();
-    void showFragments(const Ref<ZizodPackItemDto>& fragments);
+    void showFragments();
     /// The template of that kind of light in the colours of the hero's class.
     std::string light(const char* kind) const;
 
