@@ -46,9 +46,8 @@ DrawResult applyDraw(GeneralResponse& reply, Draw asked) {
     if (const auto lesson = as<BuyPetForNewbieDto>(reply)) {
         // He has had it before: the lesson is over, and his next draw is an ordinary one.
         if (lesson->status == BuyPetForNewbieDto::BuyPetForNewbieStatus_Done) Newbies::finish(Newbies::DRAW_GUIDE);
-        // The reply doesn't say what the draw has changed there. The second answer is announced.
-        Manager::fetchCounters({});
-        Manager::getInfo();
+        // The reply tells neither how many draws are left until the sure prize nor what is still free.
+        Manager::fetchCounters({Session::scope(), Manager::getInfo});
         return {Draw{DrawPool::heroes}, take(lesson->petOrItemDto)};
     }
     const auto drawn = as<BuyPetDto>(reply);
