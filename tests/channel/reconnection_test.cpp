@@ -159,7 +159,7 @@ TEST_F(ReconnectionTest, APhoneInTheBackgroundHearsLaterWhyItsLinkWent) {
     // What a battle goes on sending must not offer to take the account back.
     ask(PlayerAction::backpack());
     EXPECT_EQ(openAlerts(), 1);
-    confirmAlert("您的账号已在其他设备登录");
+    confirmAlert("重复登录");
     EXPECT_EQ(restarts, 1);
 }
 

@@ -259,7 +259,7 @@ TEST_F(Pushes, LogoutAndDuplicateLoginLeadToTheSignIn) {
     EXPECT_EQ(kit->signIns, 1);
     push("DuplicateLoginNotify {}");
     settle();
-    EXPECT_TRUE(search::first("~您的账号已在其他设备登录"));
+    EXPECT_TRUE(search::first("~重复登录"));
     tapOn("~确定");
     EXPECT_EQ(kit->signIns, 2);
     CoopSdkProxy::instance(nullptr);

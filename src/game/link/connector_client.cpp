@@ -133,7 +133,7 @@ void ConnectorClient::cameLate() {
     if (const auto question = link().alert.lock()) question->removeFromParent(true);
 }
 
-void ConnectorClient::duplicateLogin() { end({gettext("您的账号已在其他设备登录"), signInAgain}); }
+void ConnectorClient::duplicateLogin() { end({gettext("重复登录"), signInAgain}); }
 
 void ConnectorClient::loginRefused(const std::string& message) { end({gettext("登录失败，") + message, signInAgain}); }
 
