@@ -82,7 +82,8 @@ void Upgrade::reCreate() {
 void Upgrade::start() {
     App::get().keepAwake(true);
     if (Params::isIOS()) IosNotification::instance().subscribe();
-    SoundManager::PlayBackGroundMusic("downtownbgMusic");
+    SoundManager::stopBackGroundMusic(); // The game that was left may play the same, without end.
+    SoundManager::PlayBackGroundMusic("downtownbgMusic", false);
     UITheme::letButtonsSound();
     const Callback<> ready(scope(), [this] {
         Ornament::show();
@@ -142,10 +143,12 @@ void Upgrade::signedIn(const SignInData& data) {
     loginData_ = data;
     page_->mc_userTip->visible(kit().hasNewMsg());
     if (data.channel == "dovrel") return enterGame();
+    ServerFinder::instance().reset(); // Until the new list is there, nobody enters by the former player's.
     if (data.channel == "zarn") return fetchServers();
-    page_->setSomeVisible(false);
-    if (hasAgreed()) return showNotices();
-    Loop::get().after(signIn_, MOMENT, [this] { openAgreementWin(signIn_, [this] { showNotices(); }); });
+    Loop::get().after(signIn_, MOMENT, [this] {
+        page_->setSomeVisible(false);
+        getResVersion().empty() ? openAgreementWin(signIn_, [this] { showNotices(); }) : showNotices();
+    });
 }
 
 void Upgrade::signedOut() {
@@ -163,7 +166,6 @@ void Upgrade::showNotices() {
 void Upgrade::fetchServers() {
     page_->setSomeVisible(true);
     page_->showServer(gettext("加载服务器列表"));
-    ServerFinder::instance().reset();
     ServerFinder::instance().getInfo(signIn_, *loginData_, [this] { checkVersions(); });
 }
 

@@ -101,12 +101,12 @@ Ref<Voice> Sound::play(double volume) {
 
 double Sound::seconds() const { return samples_.size() / 2.0 / mixer::RATE; }
 
-Ref<Music> Music::play(const std::string& location, double volume) {
+Ref<Music> Music::play(const std::string& location, double volume, bool endless) {
     if (!mixer::available()) return {};
     const auto music = make<Music>();
     if (SDL_RWops* file = SDL_RWFromFile(files::locate(location).c_str(), "rb"))
         music->music_ = Mix_LoadMUS_RW(file, 1);
-    if (!music->music_ || Mix_PlayMusic(music->music_, -1) < 0) {
+    if (!music->music_ || Mix_PlayMusic(music->music_, endless ? -1 : 1) < 0) {
         logLine(location + ": " + SDL_GetError());
         return {};
     }
@@ -127,7 +127,7 @@ void Music::volume(double value) {
 
 double Music::seconds() const { return Mix_MusicDuration(music_); }
 
-const Music* mixer::music() { return device().music; }
+const Music* mixer::music() { return Mix_PlayingMusic() ? device().music : nullptr; }
 
 bool mixer::available() { return device().open; }
 

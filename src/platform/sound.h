@@ -52,12 +52,12 @@ private:
     Mix_Chunk* chunk_ = nullptr;
 };
 
-/// A long piece that begins anew at its end. It is read from its file while it plays, so its length costs no memory.
+/// A long piece. It is read from its file while it plays, so its length costs no memory.
 /// One plays at a time: the next silences the one before, and nobody hears what nobody holds.
 class Music : public Counted {
 public:
-    /// Plays an Ogg, MP3 or WAV file. Empty without a device, or when the file is missing or broken.
-    static Ref<Music> play(const std::string& location, double volume);
+    /// Plays an Ogg, MP3 or WAV file, once or over and over. Empty without a device, or when it is missing or broken.
+    static Ref<Music> play(const std::string& location, double volume, bool endless);
     ~Music() override;
 
     double volume() const { return volume_; }

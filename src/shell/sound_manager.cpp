@@ -79,12 +79,12 @@ void SoundManager::preload(const std::string& name) {
     if (mixer::available()) withSound(name, [](Sound&) {});
 }
 
-void SoundManager::PlayBackGroundMusic(const std::string& name) {
+void SoundManager::PlayBackGroundMusic(const std::string& name, bool endless) {
     if (name.empty() || name == bgMusicPath()) return;
     stopBackGroundMusic();
     player().musicName = name;
     if (!mixer::available()) return;
-    player().music = Music::play(Assets::getSoundPath(name), getBackGroundVolume());
+    player().music = Music::play(Assets::getSoundPath(name), getBackGroundVolume(), endless);
     if (!player().music) logLine("no find :" + name);
 }
 

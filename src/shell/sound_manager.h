@@ -6,8 +6,9 @@
 
 namespace zizod {
 
-/// Plays one endless music and any number of short effects, by their names in the sound folder. An effect is loaded at
-/// its first use and kept; a file that is missing is silence. Volumes run from 0 to 1 and are kept in the local store.
+/// Plays one music, endless unless asked otherwise, and any number of short effects, by their names in the sound
+/// folder. An effect is loaded at its first use and kept; a file that is missing is silence. Volumes run from 0 to 1
+/// and are kept in the local store.
 class SoundManager {
 public:
     /// Starts in the next frame, or after `delay` seconds of the frame clock.
@@ -16,7 +17,7 @@ public:
     static void preload(const std::string& name);
 
     /// The music that is already playing goes on undisturbed.
-    static void PlayBackGroundMusic(const std::string& name);
+    static void PlayBackGroundMusic(const std::string& name, bool endless = true);
     static void stopBackGroundMusic();
     /// The music that was asked for last; empty when it has been stopped.
     static const std::string& bgMusicPath();

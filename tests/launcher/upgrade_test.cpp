@@ -6,7 +6,6 @@
 #include "platform/keyboard.h"
 #include "platform/tcp_socket.h"
 #include "platform/window.h"
-#include "shell/app_utils.h"
 
 namespace zizod::launcher {
 namespace {
@@ -32,15 +31,14 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     sendText("xingchen");
     press("loginBtn");
     press("noBtn");
-    press("okBtn");
+    EXPECT_FALSE(search::first("Confirm")) << "a PC has no refusal";
+    press("yesBtn");
     ASSERT_TRUE(sees("第一次来的朋友"));
     press("~召唤师，请留步！");
     press("closeBtn");
     ASSERT_TRUE(sees("星辉之巅"));
     press("selectServerLabel");
-    press("~黄金沙海");
-    EXPECT_TRUE(search::first("~服务器维护中，请选择其他服务器"));
-    press("okBtn");
+    press("~黄金沙海"); // It is closed.
     press("~赤焰峡谷");
     press("gameLoginBtn");
     EXPECT_EQ(gameStarts, 1);
@@ -51,8 +49,9 @@ TEST_F(Launcher, LeadsFromTheAccountFormToTheGameAndRemembersAccountAndServer) {
     EXPECT_TRUE(sees("xingchen"));
     EXPECT_TRUE(sees("欢迎回到"));
     press("loginBtn");
+    press("yesBtn");
     press("closeBtn");
-    EXPECT_TRUE(sees("赤焰峡谷")) << "he has agreed";
+    EXPECT_TRUE(sees("赤焰峡谷"));
     press("userCenterBtn");
     tapAt({360, 100});
     EXPECT_FALSE(search::first("SelfLogin"));
@@ -79,7 +78,6 @@ TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {
 
 TEST_F(Launcher, EnterSignsInWhateverTheWindowsSize) {
     MiniCoopSdkProxy::instance(nullptr);
-    AppUtils::writeLocalData("agreed", true);
     for (const auto& [width, height] : {std::pair(360, 640), {1600, 900}, {720, 1280}}) {
         NativeWindow::get().resize(width, height);
         start();
@@ -96,8 +94,8 @@ TEST_F(Launcher, TheNoticeBoardKeepsNobodyOut) {
     const int port = TcpSocket::listen(mute, 0, [&](Ref<TcpSocket> socket) { peer = socket; });
     configure(Params::PC, "http://127.0.0.1:" + std::to_string(port) + "/");
     kit->channel = "varnelo";
-    AppUtils::writeLocalData("agreed", true);
     start();
+    press("yesBtn");
     press("closeBtn");
     EXPECT_TRUE(sees("加载服务器列表"));
 }
@@ -137,13 +135,10 @@ TEST_F(Launcher, EscapeGoesOneStepBackAndTheBackKeyAsksAtOnce) {
     start();
     ASSERT_TRUE(sees("星辉之巅"));
     press("selectServerLabel");
-    press("~黄金沙海");
-    for (const char* left : {"Alert", "ServerListWin"}) {
-        ASSERT_TRUE(search::first(left));
-        sendKey(keys::escape);
-        EXPECT_FALSE(search::first(left));
-        EXPECT_FALSE(search::first("Confirm"));
-    }
+    ASSERT_TRUE(search::first("ServerListWin"));
+    sendKey(keys::escape);
+    EXPECT_FALSE(search::first("ServerListWin"));
+    EXPECT_FALSE(search::first("Confirm"));
     press("selectServerLabel");
     for (int again = 0; again < 2; ++again) {
         sendKey(keys::back);

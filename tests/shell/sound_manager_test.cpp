@@ -1,5 +1,6 @@
 #include "shell/sound_manager.h"
 
+#include "platform/run_until.h"
 #include "platform/sound.h"
 #include "shell/shell_fixture.h"
 
@@ -23,7 +24,7 @@ public:
         for (const auto& channel : mixer::playing()) channel.voice->stop();
     }
 
-    static void shipSound(const std::string& name, int seconds) {
+    static void shipSound(const std::string& name, double seconds) {
         ship(Assets::getSoundPath(name), "");
         const std::string command = "ffmpeg -nostdin -v error -y -f lavfi -i anullsrc=r=8000 -f wav -t " +
                                     std::to_string(seconds) + " " + files::locate(Assets::getSoundPath(name)).string();
@@ -57,6 +58,13 @@ TEST_F(Sounds, OnlyTheMusicThatWasAskedForLastPlays) {
 
     SoundManager::PlayBackGroundMusic("missing");
     EXPECT_THAT(heard(), ElementsAre());
+}
+
+TEST_F(Sounds, MusicEndsByItselfWhereItIsAskedToPlayOnce) {
+    shipSound("title", 0.1);
+    SoundManager::PlayBackGroundMusic("title", false);
+    ASSERT_TRUE(mixer::music());
+    EXPECT_TRUE(runUntil([] { return !mixer::music(); }));
 }
 
 TEST_F(Sounds, AVolumeReachesTheMusicAtOnceAndEffectsAsTheyStart) {

@@ -1,18 +1,17 @@
 #include "launcher/windows/agreement_win.h"
 
 #include "controls/tap.h"
-#include "launcher/installation.h"
 #include "launcher/windows/dialogs.h"
 #include "launcher/windows/scroll_area.h"
 #include "platform/http.h"
-#include "shell/app_utils.h"
 #include "shell/gettext.h"
+#include "shell/params.h"
 #include "views/uilauncher.h"
 
 namespace zizod::launcher {
 namespace {
 
-constexpr auto AGREEMENT_WIN = "AgreementWin", AGREED_KEY = "agreed";
+constexpr auto AGREEMENT_WIN = "AgreementWin";
 
 void showText(UIlauncher_L_NoticePanel& view) {
     const auto box = addScrollArea(view, view.descTxt->bounds(), {});
@@ -27,21 +26,16 @@ void showText(UIlauncher_L_NoticePanel& view) {
 
 } // namespace
 
-bool hasAgreed() {
-    // Whoever updated his phone before this was noted had to agree first.
-    return !AppUtils::readLocalData(AGREED_KEY).empty() || !getResVersion().empty();
-}
-
 void openAgreementWin(Scope& owner, std::function<void()> accepted) {
     const auto view = make<UIlauncher_L_NoticePanel>();
     ModalWin::open(AGREEMENT_WIN, view)->closeAtEnd(owner);
     showText(*view);
     const Callback<> accept(view->scope(), [accepted = std::move(accepted)] {
-        AppUtils::writeLocalData(AGREED_KEY, true);
         ModalWin::close(AGREEMENT_WIN);
         accepted();
     });
     tap(view->yesBtn, [accept] { accept(); });
+    if (Params::isPC()) return;
     tap(view->noBtn, [accept] { confirm(gettext("拒绝协议将退出游戏，是否接受协议？"), accept, exitApp, "是", "否"); });
 }
 

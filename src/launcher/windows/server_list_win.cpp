@@ -2,7 +2,7 @@
 
 #include "controls/tap.h"
 #include "display/filter.h"
-#include "launcher/windows/dialogs.h"
+#include "launcher/windows/modal_win.h"
 #include "launcher/windows/scroll_area.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -24,7 +24,6 @@ template<class Row> Ref<Row> makeRow(const ServerVO& server, const char* state, 
     row->stateTxt->text(gettext(state));
     if (!server.enable) {
         row->filter(Filter::colours({.33, .33, .33, 0, 0, .33, .33, .33, 0, 0, .33, .33, .33, 0, 0, 0, 0, 0, 1, 0}));
-        tap(row, [] { alert(gettext("服务器维护中，请选择其他服务器")); });
         return row;
     }
     tap(row, [id = server.id, chosen] {
