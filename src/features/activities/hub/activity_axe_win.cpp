@@ -15,7 +15,7 @@
 namespace zizod {
 namespace {
 
-constexpr double GROWING = 0.5, SHRINKING = 0.1, LONE_BUTTON_X = 155, RADIANS_A_SECOND = 1;
+constexpr double GROWING = 0.5, SHRINKING = 0.1, LONE_BUTTON_X = 155, LIGHT_STEP = 1.0 / 30;
 
 } // namespace
 
@@ -46,9 +46,7 @@ void ActivityAxeWin::hunt() {
 void AxeResultWin::build() {
     view->effect->alignPivot(true);
     view->axe->alignPivot(true);
-    FrameClock::get().each(scope(), [this](double seconds) {
-        view->effect->rotation(view->effect->rotation() + RADIANS_A_SECOND * seconds);
-    });
+    every(scope(), LIGHT_STEP, [this] { view->effect->rotation(view->effect->rotation() + 1); });
     tap(view->noBtn, [this] { rollAgain(); });
     tap(view->yesBtn, [this] { accept(); });
     whenShown([this] { reveal(firstRoll_, true); });

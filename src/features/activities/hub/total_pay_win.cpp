@@ -80,8 +80,7 @@ void TotalPayWin::showTiers() {
 
 void TotalPayWin::fillRow(UI100991_L_TotalPayItem& row, Ref<PartyRewardDto> tier) {
     row.name("tier" + std::to_string(tier->index));
-    // The goals are keys of the translation, and so keep their misspelt word.
-    row.targetTxt->text(replaced(goalText(logicId_, *tier), "登陆", "登录"));
+    row.targetTxt->text(goalText(logicId_, *tier));
     row.progressTxt->text(progressText(logicId_, *tier));
     showRewards(row.layout, tier->rewards);
     showClaimButton(row.doBtn, statusOf(*tier), activity_->redirect, [this, tier] { claim(tier); });
