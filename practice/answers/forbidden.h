@@ -12,11 +12,11 @@ inline const ForbiddenWords& forbiddenWords() {
     return words;
 }
 
-/// Refuses a text that breaks the rule, and returns it without the blanks around it.
+/// Refuses a text that breaks the rule, and returns what is to be stored.
 inline std::string accepted(const std::string& typed, const TypedText& rule) {
     if (const char* fault = faultIn(typed, rule, forbiddenWords()))
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, fault);
-    return std::string(trimmed(typed));
+    return std::string(storedOf(typed, rule));
 }
 
 } // namespace zizod::practice

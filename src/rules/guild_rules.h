@@ -31,7 +31,11 @@ inline const char* whyNoFight(int state) {
 
 inline constexpr TypedText GUILD_NAME{14, "公会名字不能为空！", "公会名不能超过7个字符或14个字母！",
                                       "公会名中包含敏感字！"};
-inline constexpr TypedText GUILD_NOTICE{32, "请填写公告！", "公告不能超过16个字符或32个字母！", "公告中包含敏感字！"};
+inline constexpr TypedText GUILD_NOTICE{.longest = 32,
+                                        .empty = "请填写公告！",
+                                        .tooLong = "公告不能超过16个字符或32个字母！",
+                                        .forbidden = "公告中包含敏感字！",
+                                        .keepsBlanks = true};
 
 /// They count from 1.
 inline constexpr int GUILD_EMBLEMS = 4;

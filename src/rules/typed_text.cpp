@@ -14,8 +14,12 @@ const char* lengthFaultIn(std::string_view text, const TypedText& rule) {
     return length > rule.longest ? rule.tooLong : nullptr;
 }
 
+std::string_view storedOf(std::string_view text, const TypedText& rule) {
+    return rule.keepsBlanks && text != " " ? text : trimmed(text);
+}
+
 const char* faultIn(std::string_view text, const TypedText& rule, const ForbiddenWords& forbidden) {
-    text = trimmed(text);
+    text = storedOf(text, rule);
     if (const char* fault = lengthFaultIn(text, rule)) return fault;
     const bool hasControls = std::ranges::any_of(text, [](unsigned char letter) { return letter < ' '; });
     return hasControls || forbidden.foundIn(text) ? rule.forbidden : nullptr;

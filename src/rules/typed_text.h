@@ -10,6 +10,7 @@ struct TypedText {
     const char *empty, *tooLong, *forbidden;
     int shortest = 1;
     const char* tooShort = "";
+    bool keepsBlanks = false; ///< Then those around it count, too, but for a single one alone.
 };
 
 inline constexpr TypedText NICKNAME{14,
@@ -25,8 +26,10 @@ inline constexpr TypedText FIRST_NICKNAME{
 /// Whether it is too short or too long as it was typed: all that a client need know before it asks the server.
 const char* lengthFaultIn(std::string_view text, const TypedText& rule);
 
-/// Why such a text is refused, not yet translated; null while it may be sent. The blanks around it don't count, and
-/// whoever stores it leaves them out.
+/// What is stored of it: the text without the blanks around it, where the rule doesn't keep them.
+std::string_view storedOf(std::string_view text, const TypedText& rule);
+
+/// Why such a text is refused, not yet translated; null while it may be sent.
 const char* faultIn(std::string_view text, const TypedText& rule, const ForbiddenWords& forbidden = ForbiddenWords());
 
 } // namespace zizod

@@ -5,7 +5,7 @@
 namespace zizod {
 namespace {
 
-TEST(TypedText, IsMeasuredInHalfWidthsWithoutTheBlanksAroundIt) {
+TEST(TypedText, IsMeasuredInHalfWidthsAndOnlyANoticeKeepsItsBlanks) {
     const ForbiddenWords forbidden("官方\n");
     const struct {
         const TypedText& rule;
@@ -23,6 +23,8 @@ TEST(TypedText, IsMeasuredInHalfWidthsWithoutTheBlanksAroundIt) {
         {NICKNAME, "官方客服", "敏感字"},
         {NICKNAME, "two\nlines", "敏感字"},
         {GUILD_NAME, "  一  ", nullptr},
+        {GUILD_NOTICE, " ", "请填写"},
+        {GUILD_NOTICE, "  ", nullptr},
     };
     for (const auto& [rule, text, fault] : cases) {
         const char* found = faultIn(text, rule, forbidden);
