@@ -87,9 +87,10 @@ Ref<BuyFashionDto> buyLook(Visit& visit, int lookId) {
     const auto look = lookWith(lookId), worn = lookWith(visit.player().roleId);
     if (!look || (worn && worn->gender != look->gender)) throw Refusal(Errors::FASHION_IS_NULL, "没有这件时装");
     if (owns(visit, lookId)) throw Refusal(Errors::FASHION_HAS_EXIST, "已经拥有这件时装");
-    const auto price = diamondsIn(look->buyPrice);
-    if (look->type != StaticPlayerRole::RoleType_OTHER || !price) throw Refusal(Errors::FASHION_TYPE_ERROR, "不可购买");
-    visit.pay(DIAMONDS, *price);
+    const int price = getMoneyCount(look->buyPrice);
+    if (look->type != StaticPlayerRole::RoleType_OTHER || price <= 0)
+        throw Refusal(Errors::FASHION_TYPE_ERROR, "不可购买");
+    visit.pay(DIAMONDS, price);
     addLook(visit, lookId, look->time);
 
     const auto reply = make<BuyFashionDto>();

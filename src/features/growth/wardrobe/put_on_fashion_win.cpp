@@ -100,7 +100,7 @@ void PutOnFashionWin::refresh() {
     showTime(owned);
     view->changeFashionBtn->select(int(state()));
     if (const auto button = as<ZizodButton>(view->changeFashionBtn->find("btn")))
-        button->label(std::to_string(diamondsIn(shown_->buyPrice).value_or(0)));
+        button->label(std::to_string(getMoneyCount(shown_->buyPrice)));
 }
 
 void PutOnFashionWin::showTime(const Ref<FashionInfoDto>& owned) {
@@ -128,7 +128,7 @@ void PutOnFashionWin::act() {
 }
 
 void PutOnFashionWin::buy() {
-    if (!affordable(diamonds(diamondsIn(shown_->buyPrice).value_or(0))))
+    if (!affordable(diamonds(getMoneyCount(shown_->buyPrice))))
         return void(TipWin::confirm(gettext("钻石不足"), openShop));
     ask(GodSoulAction::buyFashion(shown_->id), "购买时装")
         .apply([name = shown_->name](BuyFashionDto& reply) {
