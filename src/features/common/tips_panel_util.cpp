@@ -59,6 +59,9 @@ Ref<PetDto> TipsPanelUtil::skillsOf(const BattleMemberUnitDto& unit) {
     hero->activeSkill = unit.activeSkill;
     hero->passiveSkillDesc = unit.passiveSkillDesc;
     hero->passiveSkillType = unit.passiveSkillType;
+    hero->passiveSkillUnlockQuality = unit.passiveSkillUnlockQuality;
+    hero->quality = make<PetQualityDto>();
+    hero->quality->quality = unit.quality;
     return hero;
 }
 

@@ -18,7 +18,7 @@ struct TipsPanelUtil {
     static Ref<Callout> showHeroIntrinsicSkillTipsByBattle(const BattleMemberUnitDto& unit, Ref<DisplayObject> origin,
                                                            bool isActive = true, bool isOpen = true);
 
-    /// A hero record with the two skills of a hero in a battle, and nothing else.
+    /// A hero record with the two skills of a hero in a battle, the quality that one may wait for, and nothing else.
     static Ref<PetDto> skillsOf(const BattleMemberUnitDto& unit);
     /// A skill's description as markup: "15%" in orange, "+30" in green.
     static std::string markNumbers(const std::string& description);
