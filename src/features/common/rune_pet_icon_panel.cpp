@@ -13,9 +13,8 @@ namespace zizod {
 namespace {
 
 bool starIsPaidFor(const PetDto& hero) {
-    const auto& star = hero.star;
-    return star && star->star != star->maxStar &&
-           BackPackDataModel::getUnitNum(star->needItem) >= BackPackDataModel::getCountByPackUnitDto(star->needItem);
+    const auto price = priceOfNextStar(hero);
+    return price && BackPackDataModel::getUnitNum(price) >= price->count;
 }
 
 bool hasEmptySlotFor(const PetDto& hero, const RuneDto& rune) {
