@@ -75,7 +75,8 @@ void FloatText::showMessage(const std::string& text, uint32_t colour) {
 void whenNoticeIsGone(const Callback<>& step) {
     const auto notice = Stage::get().find(noticeName);
     if (!notice) return step();
-    notice->scope().atEnd([step] { Loop::get().after(Session::scope(), Ms(0), step); });
+    // Another one may have taken its place.
+    notice->scope().atEnd([step] { Loop::get().after(Session::scope(), Ms(0), [step] { whenNoticeIsGone(step); }); });
 }
 
 std::string FloatText::shownText() {

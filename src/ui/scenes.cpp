@@ -9,6 +9,7 @@
 #include "shell/sound_manager.h"
 #include "ui/effects/scene_switchover.h"
 #include "ui/loading_tip.h"
+#include "ui/notice.h"
 #include "ui/popups.h"
 #include "ui/stack_manager.h"
 #include "ui/tip_win.h"
@@ -57,7 +58,11 @@ void fail(std::string name) {
     callOff();
     if (state().current || !WindowBase::opened().empty()) return;
     if (name != Scenes::CITY) return Scenes::showCity();
-    TipWin::alert(gettext("加载失败，请重试"), Callback<>(Session::scope(), Scenes::showCity));
+    const Callback<> offer(Session::scope(), [] {
+        if (state().current || state().pending) return;
+        TipWin::alert(gettext("加载失败，请重试"), Callback<>(Session::scope(), Scenes::showCity));
+    });
+    whenNoticeIsGone(offer);
 }
 
 std::function<void()> Switch::step(std::function<void()> body) {

@@ -118,6 +118,8 @@ TEST_F(Pvp, TheHandGameNamesTheWinnerAndIsPlayedAgainWithoutABattle) {
         EXPECT_EQ(wordsIn("countDownTxt"), "5");
     }
     wait(5.5); // The gateway knows of no such game, and refuses the hand.
+    EXPECT_FALSE(search::first("button0")) << "under the reason";
+    wait(2.5);
     tapAndWait("button0");
     EXPECT_FALSE(openedWindow<MorraWin>());
 }

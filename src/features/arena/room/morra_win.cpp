@@ -70,13 +70,16 @@ void MorraWin::sendHand() {
 }
 
 void MorraWin::offerToLeave() {
-    const auto leave = [this] {
+    const Callback<> leave(step_, [this] {
         ask(PvpBattleAction::exitRoom());
         close();
-    };
-    const auto box = TipWin::confirm(gettext("确定离开房间？"), Callback<>(step_, leave),
-                                     Callback<>(step_, [this] { letChoose(); }));
-    step_.atEnd([box] { box->dispose(); });
+    });
+    const Callback<> stay(step_, [this] { letChoose(); });
+    const Callback<> offer(step_, [this, leave, stay] {
+        const auto box = TipWin::confirm(gettext("确定离开房间？"), leave, stay);
+        step_.atEnd([box] { box->dispose(); });
+    });
+    whenNoticeIsGone(offer);
 }
 
 void MorraWin::showResult(const Ref<MoraResultNotify>& result) {
