@@ -59,7 +59,7 @@ void takeEnchanted(int heroId, const UpgradeRuneDto& reply) {
 void UpgradeRuneScene::build() {
     const auto& panel = view->upGradeRunePanel;
     page(this, {Counter::power, Counter::diamonds, Counter::gold},
-         {.gap = 3, .holder = view->moneyPoint, .notices = true});
+         {.gap = 3, .holder = view->moneyPoint, .notices = true, .noticesAt = BELOW_TITLE});
     bar_ = make<ExpBarControl>(panel->infoPanel->expBar);
     materials_.emplace(
         view->myList, [this] { return takesMore(); }, [this] { showExperience(true); });
