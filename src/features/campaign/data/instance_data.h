@@ -43,7 +43,7 @@ public:
     static Ref<InstanceDto> getInstanceById(int id);
     /// Looks on one map only: 0 main, 1 elite, 2 equipment.
     static Ref<InstanceDto> getInstanceByTypeAndId(int type, int id);
-    /// Of a list such as "9002,9003" the first stage that isn't passed. An id that names no stage counts as passed.
+    /// Whether all stages of a list such as "9002,9003" are passed. An id that names no stage counts as passed.
     static bool isPreInstancePass(const std::string& stageIds);
     /// Whether the elite map has a stage to fight.
     static bool showBossInstance();
