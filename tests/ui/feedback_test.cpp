@@ -81,6 +81,19 @@ TEST_F(Feedback, ALongNoticeWrapsInsideItsGround) {
     EXPECT_LT(label->y() + label->height(), ground->height());
 }
 
+TEST_F(Feedback, AQuestionWaitsForEveryNoticeThatWouldCoverIt) {
+    Scope asker;
+    bool asked = false;
+    FloatText::redMessage("refused");
+    whenNoticeIsGone({asker, [&] { asked = true; }});
+    pass(1.5);
+    FloatText::redMessage("refused again");
+    pass(1.5);
+    EXPECT_FALSE(asked);
+    pass(1);
+    EXPECT_TRUE(asked);
+}
+
 TEST_F(Feedback, GainsRiseOneAfterTheOther) {
     TipWin::goodsTween({potions(1), nullptr});
     pass(0.1);
