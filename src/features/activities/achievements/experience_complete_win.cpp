@@ -28,8 +28,8 @@ void ExperienceCompleteWin::build() {
 
 void ExperienceCompleteWin::resize() { place(Stage::get().width() / 2, Stage::get().height() - FROM_BOTTOM); }
 
-/// Cards stand on their middles, upwards from the oldest.
-double ExperienceCompleteWin::placeOf(int index) const { return -index * (cardHeight_ + GAP); }
+/// The middle of a card. They stand upwards from the oldest, and leave the foot of the screen to its buttons.
+double ExperienceCompleteWin::placeOf(int index) const { return -cardHeight_ / 2 - index * (cardHeight_ + GAP); }
 
 void ExperienceCompleteWin::showCard(const News& news) {
     SoundManager::addEffectMusic(SoundStaticFinal::EXP);

@@ -123,7 +123,6 @@ void BattlePassWin::leaveOut(const Ref<DisplayObject>& section) {
     for (const auto& part : view->sheet->children())
         if (part->y() > section->y()) part->y(part->y() - gap);
     view->sheet->bg->height(view->sheet->bg->height() - gap);
-    view->okBtn->y(view->okBtn->y() - gap);
 }
 
 } // namespace zizod

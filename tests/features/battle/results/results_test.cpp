@@ -104,6 +104,14 @@ TEST_F(BattleResults, AVictoryTakesItsRewardsAtOnceAndOffersOkAfterTheBars) {
     pass(0.3);
     EXPECT_EQ(announced, 1);
     EXPECT_FALSE(openedWindow<LevelUpWin>());
+
+    pass(1.5);
+    for (const int height : {lowestStage, highestStage}) {
+        resizeStage(height);
+        savePicture("achievement_" + std::to_string(height));
+        const Rect card = search::first("mc_item")->bounds(&stage()), button = search::first("okBtn")->bounds(&stage());
+        EXPECT_FALSE(card.meets(button));
+    }
 }
 
 TEST_F(BattleResults, ANewLevelIsCelebratedWithWhatItOpensBeforeTheAchievements) {
