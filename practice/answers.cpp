@@ -128,7 +128,7 @@ void Answers::obeyPlayer(Visit& visit, const std::string& line) const {
     const auto command = commands_.find(Words(line).next());
     if (command == commands_.end()) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这个指令");
     if (command->second.forAll && !visit.realm.openCommands)
-        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "该指令影响所有玩家，未对玩家开放");
+        throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "该指令影响所有玩家，未开放");
     obey(visit.realm, line, {&visit});
 }
 
