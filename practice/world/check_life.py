@@ -81,7 +81,10 @@ for day in ACTIVITIES['/createserverparty/createServerPartyDto']['1']['partyDayD
     for tag in day['tagDtos']:
         for p in tag['partys']:
             tasks[str(p['id'])] = p
-            if tag['tagTemplate'] == 1: check(re.fullmatch(r'\d+,\d+,[^,]+', p['name']), 'sale', p['name'])
+            if tag['tagTemplate'] == 1:
+                # A look is called as the one that the player gets.
+                look = p['rewards'][0].get('@record') == 'PackRoleDto'
+                check(re.fullmatch(r'\d+,\d+,' + ('' if look else '[^,]+'), p['name']), 'sale', p['name'])
 check(set(tasks) == set(ACTIVITIES['counts']), 'opening: counts')
 steps = {}
 for s in TUTORIAL['newbies']: steps[s['group']] = steps.get(s['group'], 0) + 1

@@ -34,6 +34,7 @@ public:
     virtual ~Toggle() = default;
     virtual bool isSelected() const = 0;
     virtual void isSelected(bool on) = 0;
+    bool inGroup() const { return group_.lock() != nullptr; }
 
 protected:
     /// A tap flips any toggle but the selected one of a group.

@@ -10,7 +10,7 @@ namespace zizod {
 /// All that belongs to the player who is signed in. A data holder is made at its first use and lives until the next
 /// sign-in, through any number of reconnections:
 ///
-///     static QuestData& instance() { return Session::get<QuestData>(); }
+///     State& QuestDataManager::own() { return Session::get<State>(); }
 ///
 /// Ask for a holder anew in each callback, or start the callback under `Session::scope()`. A holder that has put
 /// something on the stage takes it off in a static `onSessionEnd()`.

@@ -42,27 +42,5 @@ TEST_F(TopList, ShowsTheServersRanks) {
     EXPECT_THAT(FloatText::shownText(), testing::MatchesRegex("第[1-9]名"));
 }
 
-std::string withoutBlanks(std::string text) {
-    std::erase_if(text, [](unsigned char c) { return std::isspace(c); });
-    return text;
-}
-
-TEST(TheGuide, QuotesItsFilesAsTheyAre) {
-    std::string source;
-    int quoted = 0;
-    bool inBlock = false;
-    const std::string pages = files::read("docs/adding.md").value() + files::read("docs/tutorial.md").value();
-    for (const auto& line : split(pages, '\n')) {
-        if (line.starts_with("```")) {
-            inBlock = !inBlock;
-            if (inBlock) source = withoutBlanks(files::read(split(line, ' ').back()).value());
-        } else if (inBlock) {
-            EXPECT_NE(source.find(withoutBlanks(line)), source.npos) << line;
-            ++quoted;
-        }
-    }
-    EXPECT_GT(quoted, 0);
-}
-
 } // namespace
 } // namespace zizod

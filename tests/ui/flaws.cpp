@@ -7,6 +7,7 @@
 #include "display/search.h"
 #include "display/stage.h"
 #include "display/ui_text_field.h"
+#include "ui/icons/pack_icon_panel.h"
 
 namespace zizod {
 namespace {
@@ -22,7 +23,7 @@ constexpr double TUCKED_SHARE = 0.2;
 struct Surroundings {
     std::string path;
     std::optional<Rect> room; ///< What is seen of it, in stage units; none in what scrolls.
-    bool touchable = true;
+    bool touchable = true, answered = false;
 };
 
 bool fitsIn(const Rect& room, const Rect& part) { return room.grown(1, 1).holds(part); }
@@ -38,19 +39,29 @@ const char* flawOf(const UITextField& field, const Surroundings& around) {
     return around.room && !fitsIn(*around.room, letters) ? "is cut off" : nullptr;
 }
 
+/// It does something when a tap on it, or on a part of it, is heard.
+bool answers(const Ref<DisplayObject>& object) {
+    const char* const events[] = {"triggered", "change", "tap", "press"};
+    const auto* toggle = dynamic_cast<const Toggle*>(object.get());
+    return (toggle && toggle->inGroup()) ||
+           std::ranges::any_of(events, [&](auto event) { return object->hasEventListener(event); });
+}
+
 const char* flawOf(const Ref<ZizodButton>& button, const Surroundings& around) {
     if (!around.room || !around.touchable) return nullptr;
     const Rect whole = button->bounds(&Stage::get());
     if (!fitsIn(*around.room, whole.grown(-whole.width * TUCKED_SHARE, -whole.height * TUCKED_SHARE)))
         return "is cut off";
     if (!search::spotOn(button)) return "is covered";
-    return button->name() == "closeBtn" && !button->hasEventListener("triggered") ? "closes nothing" : nullptr;
+    // A locked button may stand there as a mere picture.
+    return around.answered || !button->isEnabled() ? nullptr : "does nothing";
 }
 
 void inspect(const Ref<DisplayObject>& object, Surroundings around, std::vector<std::string>& flaws) {
     if (!object->visible() || object->alpha() == 0 || as<TextInput>(object)) return;
     if (!object->name().empty()) around.path += "/" + object->name();
     around.touchable &= object->touchable();
+    around.answered |= answers(object) || as<PackIconPanel>(object);
 
     if (const auto field = as<UITextField>(object); field && !trimmed(field->shownText()).empty())
         if (const char* flaw = flawOf(*field, around))

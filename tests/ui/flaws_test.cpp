@@ -1,6 +1,7 @@
 #include "ui/flaws.h"
 
 #include "controls/control_fixture.h"
+#include "controls/tap.h"
 #include "display/quad.h"
 #include "display/ui_text_field.h"
 
@@ -36,9 +37,9 @@ TEST_F(Flaws, OfTexts) {
 TEST_F(Flaws, OfButtons) {
     EXPECT_THAT(flawsOf(put(plainButton(670, 100))), ElementsAre(EndsWith("is cut off")));
     const auto button = put(plainButton(100, 100));
+    EXPECT_THAT(flawsOf(button), ElementsAre(EndsWith("does nothing")));
+    tap(button, [] {});
     EXPECT_THAT(flawsOf(button), IsEmpty());
-    button->name("closeBtn");
-    EXPECT_THAT(flawsOf(button), ElementsAre(EndsWith("closes nothing")));
     show<Quad>(720, 1280);
     EXPECT_THAT(flawsOf(button), ElementsAre(EndsWith("is covered")));
 }

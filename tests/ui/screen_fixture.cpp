@@ -1,5 +1,6 @@
 #include "ui/screen_fixture.h"
 
+#include "controls/control.h"
 #include "platform/run_until.h"
 #include "platform/window.h"
 #include "shell/assets.h"
@@ -64,8 +65,12 @@ void ScreenFixture::resizeStage(int height) {
 
 void ScreenFixture::tapOn(const char* path) {
     const auto objects = search::all(path);
-    for (const auto& object : objects)
+    for (const auto& object : objects) {
+        // The finger would land on what lies around it.
+        if (object->hasEventListener("touch") && !object->touchable() && !as<Control>(object))
+            FAIL() << path << " listens for touches and takes none";
         if (const auto spot = search::spotOn(object)) return tapAt(*spot);
+    }
     FAIL() << path << (objects.empty() ? " isn't on display" : " is covered");
 }
 
