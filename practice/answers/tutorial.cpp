@@ -36,8 +36,8 @@ Ref<ListDto> firstBattle(Visit& visit) {
     const auto mine = lineupOf(visit)->member;
     // The script gives none either, and what he had would be gone with his first move.
     mine->power = 0;
-    return listOf(Many<Ref<BattleMemberDto>>{
-        mine, visit.world.record<BattleMemberDto>(visit.world["tutorial"]["firstEnemy"])});
+    return listOf(
+        Many<Ref<BattleMemberDto>>{mine, visit.world.record<BattleMemberDto>(visit.world["tutorial"]["firstEnemy"])});
 }
 
 Ref<PveRewardResult> firstReward(Visit& visit) {

@@ -12,7 +12,7 @@ using Holders = SignedIn;
 
 void setServerClockToHalfPast(int hour) {
     std::tm local{.tm_min = 30, .tm_hour = hour, .tm_mday = 15, .tm_mon = 0, .tm_year = 126, .tm_isdst = -1};
-    const auto player = PlayerInfo::playerDto();
+    const auto player = make<ZizodPlayerDto>(*PlayerInfo::playerDto());
     player->serverTime = static_cast<int>(std::mktime(&local));
     PlayerInfo::playerDto(player);
 }

@@ -59,7 +59,8 @@ struct Online : ScreenFixture {
     void makeBelieve() { makesBelieve_ = true; }
 
     int timesAsked(const std::string& path) const { return std::ranges::count(server.gateway.heardPaths(), path); }
-    static ZizodPlayerDto& me() { return *PlayerInfo::playerDto(); }
+    /// A test may write into it.
+    static ZizodPlayerDto& me() { return const_cast<ZizodPlayerDto&>(*PlayerInfo::playerDto()); }
 
     const FeatureHooks hooksBefore = FeatureHooks::get();
     GatewayFixture server;

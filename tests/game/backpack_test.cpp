@@ -1,5 +1,8 @@
 #include "game/belongings.h"
 #include "game/data/equip_data_model.h"
+#include "game/data/hero_hints.h"
+#include "game/data/pack_unit.h"
+#include "game/data/pet_team_data.h"
 
 namespace zizod {
 
@@ -46,11 +49,8 @@ TEST_F(Backpack, DescribesItemsAndRunes) {
     const auto rune = runeWithId(1);
     stack->item->desc = "D";
     rune->rune->hp = 2, rune->rune->armor = 3, rune->rune->backHp = 4;
-    EXPECT_EQ(BackPackDataModel::getDecByDto(stack) + BackPackDataModel::getDecByDto(stack->item) +
-                  BackPackDataModel::getDecByDto(heroWithId(1)),
-              "DD");
-    EXPECT_THAT(BackPackDataModel::getDecByDto(rune),
-                testing::MatchesRegex("攻击.*>0<.*血量.*>2<.*防御.*>3<.*回血.*>4</font>"));
+    EXPECT_EQ(getDecByDto(stack) + getDecByDto(stack->item) + getDecByDto(heroWithId(1)), "DD");
+    EXPECT_THAT(getDecByDto(rune), testing::MatchesRegex("攻击.*>0<.*血量.*>2<.*防御.*>3<.*回血.*>4</font>"));
 }
 
 TEST_F(Backpack, OffersRuneMaterialsFixedOnesFirstThenByExperience) {
@@ -77,19 +77,19 @@ TEST_F(Backpack, FindsRunesAndMergesSlotBySlot) {
     own({hero});
     carry({first, third, stackOf(50, 2)});
 
-    const auto& found = BackPackDataModel::hints().runesPutOnList;
+    const auto& found = HeroHints::runesPutOnList();
     const Ref<PackRuneDto> none;
     ASSERT_EQ(found.size(), 2u);
     EXPECT_THAT(found[0].runesList, ElementsAre(first, none, none, none, none, none));
     EXPECT_THAT(found[1].runesList, ElementsAre(none, none, third, none, none, none));
     EXPECT_EQ(found[1].compoundRuneIndex, 1);
-    EXPECT_TRUE(BackPackDataModel::aHeroCanGrow());
+    EXPECT_TRUE(HeroHints::aHeroCanGrow());
 
     BackPackDataModel::update(changeOf({hero, stackOf(50, 1)}));
     ASSERT_EQ(found.size(), 1u);
-    EXPECT_FALSE(BackPackDataModel::aHeroCanGrow()) << "his level is too low for the runes";
+    EXPECT_FALSE(HeroHints::aHeroCanGrow()) << "his level is too low for the runes";
     hero->grade = 5;
-    EXPECT_TRUE(BackPackDataModel::aHeroCanGrow());
+    EXPECT_TRUE(HeroHints::aHeroCanGrow());
 }
 
 TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
@@ -103,8 +103,7 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     std::vector<bool> hints;
     Scope listening;
     on(listening, PackListEvent::BACK_UPDATED, [&] {
-        hints = {BackPackDataModel::aHeroCanGrow(), BackPackDataModel::hints().haveCallOutPet,
-                 BackPackDataModel::canFeedAnyone()};
+        hints = {HeroHints::aHeroCanGrow(), HeroHints::haveCallOutPet(), HeroHints::canFeedAnyone()};
     });
 
     BackPackDataModel::update(changeOf({stackOf(61, 9, fragment), stackOf(62, 9, fragment)}));
@@ -115,9 +114,9 @@ TEST_F(Backpack, HintsAreCurrentWhenTheChangeIsPosted) {
     EXPECT_THAT(hints, ElementsAre(true, true, false));
     BackPackDataModel::update(changeOf({stackOf(70, 1, food), runeWithId(1)}));
     EXPECT_THAT(hints, ElementsAre(true, true, true));
-    EXPECT_FALSE(BackPackDataModel::canFeed(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
+    EXPECT_FALSE(HeroHints::canFeed(*PetTeamData::getPetbookVo(2))) << "only owned heroes are fed";
     owned->closeDto->closeExp = 100;
-    EXPECT_FALSE(BackPackDataModel::canFeedAnyone()) << "his bar is full";
+    EXPECT_FALSE(HeroHints::canFeedAnyone()) << "his bar is full";
 
     owned->star->star = 5;
     BackPackDataModel::update(changeOf({stranger}, {"item70"}));

@@ -17,11 +17,10 @@ void installArena(Installer& game) {
     game.passOn(PvpEvents::BATTLE_START_NOTIFY);
     game.passOn(PvpEvents::INVITATION_REFUSED);
     game.passOn(PvpEvents::ROOM_NOTIFY);
-    game.passOn(PvpEvents::CONTEST_DATA_CHANGE);
+    game.onPush<ContestDto>([](auto push) { TitleMatchData::contestDto(push); });
     game.onPush<InviteBattleNotify>(TitleMatchData::addInvite);
     game.onPush<DeleteInviteBattleNotify>([](auto push) { TitleMatchData::deleteInvite(push->inviterId); });
     game.atLogin(TitleMatchData::forget);
-    on(game.scope(), PvpEvents::CONTEST_DATA_CHANGE, [](const auto& contest) { TitleMatchData::contestDto(contest); });
     on(game.scope(), PvpEvents::INVITATION_REFUSED,
        [](const auto& refusal) { red("{0}拒绝了您的邀请", refusal->refuser); });
     // The server doesn't wait for a client that never got as far as the hand game.

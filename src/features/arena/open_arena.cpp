@@ -76,7 +76,7 @@ void gotoContest() {
     TitleMatchData::openedPk(true);
     ask(ContestAction::contestInfo(), "8人争霸")
         .apply([](ContestDto& contest) {
-            post(PvpEvents::CONTEST_DATA_CHANGE, Ref(&contest));
+            TitleMatchData::contestDto(&contest);
             PkWin::open(goOnToContest);
         })
         .failed(Session::scope(), [] {
@@ -110,6 +110,7 @@ void openContestRoom(Ref<ContestRoomDto> room) {
 }
 
 void openBetRoom(Ref<BattleRoomDto> room, int stake) {
+    TitleMatchData::toCity(false);
     PvpArenaWaitWin::openPvpWait({WaitOrigin::betHost, stake}, std::move(room));
 }
 

@@ -10,7 +10,6 @@
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 #include "ui/notice.h"
-#include "ui/throttle.h"
 
 namespace zizod {
 namespace {
@@ -57,7 +56,7 @@ void ChatInput::toggleFaces() {
 }
 
 void ChatInput::sendTyped() {
-    if (!Throttle::passes("chatWin_send", ChatDataModel::SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
+    if (!ChatDataModel::maySpeak("chatWin_send")) return;
     const std::string text = withoutEmoji(view_.inputPanel->text());
     view_.inputPanel->text(text);
     if (text.empty()) return red("请输入信息");

@@ -4,6 +4,7 @@
 #include "features/campaign/open_campaign.h"
 #include "features/guild/data/sociaty_data.h"
 #include "features/shop/data/limit_store_data.h"
+#include "rules/states.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 
@@ -26,7 +27,7 @@ Ref<PartyInstanceDto> playableSpecial() {
     for (const auto& special : InstanceData::specialList()) {
         if (level < special->openGrade || special->count <= 0) continue;
         if (special->type != PartyInstanceDto::InstanceType_WorldBoss) return special;
-        if (special->flag == 0 && specialStagesGate.reached()) return special;
+        if (special->flag == WorldBossState::RUNNING && specialStagesGate.reached()) return special;
     }
     return {};
 }

@@ -66,7 +66,7 @@ template<class Moved> Ref<Moved> movedBy(const CombineAnimation& effect, std::st
 void resumeContest() {
     const auto player = PlayerInfo::playerDto();
     if (player->specialState != IN_CONTEST || TitleMatchData::openedPk()) return;
-    player->specialState = 0;
+    PlayerInfo::resumeContest();
     gotoContest();
 }
 

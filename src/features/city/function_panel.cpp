@@ -10,8 +10,8 @@
 #include "features/growth/open_growth.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/open_items.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/equip_data_model.h"
+#include "game/data/hero_hints.h"
 #include "game/data/red_dots.h"
 #include "shell/layers.h"
 #include "shell/records/player_info.h"
@@ -114,9 +114,9 @@ void FunctionPanel::showDots() {
         Gate gate;
         bool due;
     } entries[] = {
-        {mc_hero->tipsHero, heroesGate, BackPackDataModel::aHeroCanGrow()},
+        {mc_hero->tipsHero, heroesGate, HeroHints::aHeroCanGrow()},
         {mc_fuwen->tips, equipmentGate, EquipDataModel::aPieceCanImprove()},
-        {mc_zhongShen->tips, pantheonGate, BackPackDataModel::canFeedAnyone()},
+        {mc_zhongShen->tips, pantheonGate, HeroHints::canFeedAnyone()},
         {mc_mingqi->tipsHero, fateWeaponGate, PlayerInfo::playerDto()->petFateWeaponFreeCount > 0},
     };
     const bool signIn = RedDots::lit(LabelDto::LabelEnum_SignIn);

@@ -59,14 +59,14 @@ void HeroInfoPanelWin::build() {
     ZeltVipPanel::getSelf(panel_->lbl_name, PlayerInfo::playerDto());
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .clearScene = true});
     showBadges(panel_->experienceList, ExperienceData::getAllData(), 0.91);
-    fill();
+    nowAndOn(scope(), {PlayerInfo::NAME_CHANGED}, [this] { fill(); });
     nowAndOn(scope(), {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT}, [this] { showFashion(); });
 
     tap(panel_->changeFashionBtn, openWardrobe);
     tap(panel_->btn_experience, openAchievements);
     tap(panel_->btn_vip, openVip);
     tap(panel_->btn_system, [] { openWindow<SystemPanel>(); });
-    tap(panel_->btn_changeName, [this] { openWindow<ChangeNamePanel>(Callback<>(scope(), [this] { fill(); })); });
+    tap(panel_->btn_changeName, [this] { openWindow<ChangeNamePanel>(); });
     tap(panel_->shareBtn, share);
 }
 
@@ -130,10 +130,7 @@ void ChangeNamePanel::confirm() {
 
 void ChangeNamePanel::rename(const std::string& name) {
     ask(PlayerAction::changeNickName(name), gettext("更改昵称"))
-        .apply([name, renamed = renamed_] {
-            PlayerInfo::playerDto()->nickname = name;
-            renamed();
-        })
+        .apply([name] { PlayerInfo::rename(name); })
         .then(scope(), [this] { close(); });
 }
 

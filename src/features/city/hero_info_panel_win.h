@@ -25,14 +25,12 @@ private:
 /// A new name, for diamonds.
 class ChangeNamePanel : public Window<UI10041_L_ChangeNamePanel> {
 public:
-    explicit ChangeNamePanel(Callback<> renamed) : Window({.closeOutside = true}), renamed_(std::move(renamed)) {}
+    ChangeNamePanel() : Window({.closeOutside = true}) {}
 
 private:
     void build() override;
     void confirm();
     void rename(const std::string& name);
-
-    Callback<> renamed_;
 };
 
 /// Switches music and effects on and off.

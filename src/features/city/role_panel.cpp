@@ -32,8 +32,8 @@ RolePanel::RolePanel() {
 
     tap(this, [this] { ExperienceData::requestExperience(Callback<>(scope(), openOwnInfo)); });
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });
-    for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATE_FASHION}) on(scope(), name, [this] { fill(); });
-    on(scope(), PackListEvent::CHANGE_NAME_SUCCESS, [this] { fill(); });
+    for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATE_FASHION, PlayerInfo::NAME_CHANGED})
+        on(scope(), name, [this] { fill(); });
     lbl_power->text(PlayerInfo::playerDto()->capability);
 }
 

@@ -148,7 +148,7 @@ void Town::updateLimitTip() {
 
 void Town::openStores() {
     const int usual =
-        parts->mc_zheKou->visible() ? OccultStoreDto::StoreGroup_Discount : OccultStoreDto::StoreGroup_Occult;
+        LimitStoreData::isDiscountHour() ? OccultStoreDto::StoreGroup_Discount : OccultStoreDto::StoreGroup_Occult;
     openLimitedStores(wantedStore_.value_or(usual));
 }
 

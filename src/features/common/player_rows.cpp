@@ -11,10 +11,15 @@ void addHead(Container& holder, int roleId, double scale, Point at) {
     holder.add(head);
 }
 
+std::optional<uint32_t> medalColour(int place) {
+    constexpr uint32_t MEDALS[] = {0xB89E29, 0x4D9EBC, 0xAA5E31};
+    return place >= 1 && place <= std::ssize(MEDALS) ? std::optional(MEDALS[place - 1]) : std::nullopt;
+}
+
 void showPlace(UITextField& field, int place) {
-    constexpr uint32_t MEDALS[] = {0xB89E29, 0x4D9EBC, 0xAA5E31}, OTHERS = 0x68696C;
+    constexpr uint32_t OTHERS = 0x68696C;
     field.text(place);
-    field.color(place >= 1 && place <= std::ssize(MEDALS) ? MEDALS[place - 1] : OTHERS);
+    field.color(medalColour(place).value_or(OTHERS));
 }
 
 } // namespace zizod

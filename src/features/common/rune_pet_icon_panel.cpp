@@ -2,6 +2,7 @@
 
 #include "features/common/big_pet_icon_control.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/hero_hints.h"
 #include "game/data/pet_team_data.h"
 #include "rules/hero_growth.h"
 #include "shell/gettext.h"
@@ -27,7 +28,7 @@ HeroHint runeHint(const PetDto& hero) {
     if (!hero.quality || hero.quality->maxQuality || hero.quality->needRune.empty()) return HeroHint::none;
     if (mayAdvance(hero)) return HeroHint::ready;
 
-    const auto& offers = BackPackDataModel::hints().runesPutOnList;
+    const auto& offers = HeroHints::runesPutOnList();
     const auto offer = std::ranges::find(offers, hero.packId, [](const auto& one) { return one.pet->packId; });
     if (offer == offers.end()) return HeroHint::none;
     if (offer->isCompound) return HeroHint::ready;

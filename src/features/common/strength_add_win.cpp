@@ -73,9 +73,9 @@ void StrengthAddWin::buy() {
     if (!me->vipDto || me->buyStrengthTimes >= me->vipDto->buyStrengthMaxTimes) return red("体力购买次数已用完!");
     if (!canPay(diamonds(nextPrice()))) return;
     ask(StoreAction::buyStrength())
-        .apply([me] {
+        .apply([] {
             green("购买成功");
-            ++me->buyStrengthTimes;
+            PlayerInfo::countBoughtStrength();
         })
         .then(scope(), [this] { fill(); })
         .apply([] { post(EVENT_SUCCEED); })

@@ -1,6 +1,7 @@
 #include "game/data/back_pack_data_model.h"
 
 #include "base/text.h"
+#include "game/data/hero_hints.h"
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"
 #include "rules/enchanting.h"
@@ -57,8 +58,8 @@ void BackPackDataModel::backpackReceive(const ZizodBackpackDto& reply) {
     for (const auto& unit : present(reply.packs)) own().units[unit->packId] = unit;
     reindex();
     own().capacity = reply.capacity;
-    checkTheBackRunesPutOn();
-    checkCallablePets();
+    HeroHints::checkTheBackRunesPutOn();
+    HeroHints::checkCallablePets();
 }
 
 void BackPackDataModel::update(const Ref<BackpackChangeDto>& change, bool checkHeroTips) {
@@ -98,9 +99,9 @@ std::span<const Ref<PackUnitDto>> BackPackDataModel::stacksOf(int thing) {
 }
 
 void BackPackDataModel::checkHints(const Touched& touched, bool checkHeroTips) {
-    if (checkHeroTips || touched.shelves.contains(PackClass::fragment)) checkCallablePets();
+    if (checkHeroTips || touched.shelves.contains(PackClass::fragment)) HeroHints::checkCallablePets();
     if (!checkHeroTips) return;
-    if (touched.heroes || touched.shelves.contains(PackClass::rune)) checkTheBackRunesPutOn();
+    if (touched.heroes || touched.shelves.contains(PackClass::rune)) HeroHints::checkTheBackRunesPutOn();
 }
 
 void BackPackDataModel::updateByPackUnitDto(const Ref<PackUnitDto>& unit) {
@@ -187,23 +188,6 @@ std::vector<Ref<PackUnitDto>> BackPackDataModel::getAdditional() {
         return std::pair(std::ranges::find(offeredFirst, unit->staticId), -int64_t{runeExperience(unit)});
     });
     return materials;
-}
-
-std::string BackPackDataModel::getDecByDto(const Ref<Counted>& record) {
-    if (const auto item = as<ZizodItemDto>(record)) return item->desc;
-    const auto unit = as<PackUnitDto>(record);
-    if (const auto item = itemOf(unit)) return item->desc;
-    const auto rune = runeOf(unit);
-    if (!rune) return "";
-    const std::pair<const char*, int> lines[] = {
-        {"攻击： <font color='#00ff00'>{0}</font><br>", rune->attack},
-        {"血量： <font color='#00ff00'>{0}</font><br>", rune->hp},
-        {"防御： <font color='#00ff00'>{0}</font><br>", rune->armor},
-        {"回血： <font color='#00ff00'>{0}</font>", rune->backHp},
-    };
-    std::string text;
-    for (const auto& [words, value] : lines) text += gettext(words, value);
-    return text;
 }
 
 } // namespace zizod

@@ -2,9 +2,7 @@
 
 #include "game/data/pack_list_event.h"
 #include "game/data/pack_unit.h"
-#include "shell/records/petbook_vo.h"
 
-#include <array>
 #include <map>
 #include <set>
 #include <span>
@@ -12,23 +10,7 @@
 
 namespace zizod {
 
-/// Runes of the backpack that fit a hero's empty quality slots, and at most one slot whose rune can be merged.
-struct RunesPutOnVO {
-    static constexpr int RUNES_GROOVE = 6;
-
-    Ref<PetDto> pet;
-    std::array<Ref<PackRuneDto>, RUNES_GROOVE> runesList = {}; ///< By slot.
-    bool isCompound = false;
-    int compoundRuneIndex = -1;
-};
-
-/// What the player could do now with what the backpack holds.
-struct BackPackHints {
-    bool haveCallOutPet = false; ///< A hero can be called up from fragments.
-    std::vector<RunesPutOnVO> runesPutOnList;
-};
-
-/// The client's copy of the backpack, and the hints that follow from comparing it with the player's heroes.
+/// The client's copy of the backpack.
 class BackPackDataModel {
 public:
     /// Replaces the whole content at a login. Nothing is posted.
@@ -71,25 +53,6 @@ public:
     static std::vector<Ref<ZizodPackItemDto>> getFoodList();
     /// What can be fed to a rune, in the order in which it is offered.
     static std::vector<Ref<PackUnitDto>> getAdditional();
-    /// The description of an item or a rune, with markup.
-    static std::string getDecByDto(const Ref<Counted>& record);
-
-    /// The results of the last check; `update` and the login run the checks.
-    static const BackPackHints& hints() { return own().hints; }
-    /// A hero can be called up, or a rune, a quality step or a star waits for one of the player's.
-    static bool aHeroCanGrow();
-
-    static const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
-    static void checkCallablePets();
-    /// The player owns this hero, who likes a held food and can take it now.
-    static bool canFeed(const PetbookVO& entry);
-    static bool canFeedAnyone();
-    /// Brings the fragment count of a hero that the player doesn't own up to date.
-    static void countFragments(PetbookVO& entry);
-    /// Whether a rune has a recipe at all.
-    static bool isCompound(const Ref<PackRuneDto>& rune);
-    /// Whether the materials of a rune's recipe are held. Gold is not counted.
-    static bool CheckRuneCompound(const Ref<PackRuneDto>& rune);
 
 private:
     /// What a change has touched, which decides the hints that are checked again.
@@ -102,11 +65,9 @@ private:
     static void reindex();
     static std::span<const Ref<PackUnitDto>> stacksOf(int thing);
     static void checkHints(const Touched& touched, bool checkHeroTips);
-    static void checkSlots(const Ref<PetDto>& hero, const std::vector<Ref<PackRuneDto>>& runes);
 
     struct State {
         int capacity = 0;
-        BackPackHints hints;
         std::map<std::string, Ref<PackUnitDto>> units;
         /// The same units by the id of their item, rune or hero: the hints ask for some thousand amounts after a
         /// change.

@@ -33,7 +33,7 @@ struct EquipFXVO {
 /// What the client knows about the heroes' equipment beyond their records: previews and wanted materials.
 class EquipDataModel {
 public:
-    static constexpr int MONEY_ID = 1;
+    static constexpr int MONEY_ID = ZizodItemDto::VirtualItem_Money;
     static constexpr int ITEM_ID3 = 3;   ///< Medals, which are a currency.
     static constexpr int ITEM_ID12 = 12; ///< Honour badges, which lie in the backpack.
 

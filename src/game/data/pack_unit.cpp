@@ -1,5 +1,7 @@
 #include "game/data/pack_unit.h"
 
+#include "shell/gettext.h"
+
 namespace zizod {
 
 PackClass getClass(const Ref<PackUnitDto>& unit) {
@@ -35,6 +37,23 @@ PackUnitVO::PackUnitVO(Ref<PackUnitDto> unit) : packUnit(unit) {
         count = unit->count;
         quality = rune->quality;
     }
+}
+
+std::string getDecByDto(const Ref<Counted>& record) {
+    if (const auto item = as<ZizodItemDto>(record)) return item->desc;
+    const auto unit = as<PackUnitDto>(record);
+    if (const auto item = itemOf(unit)) return item->desc;
+    const auto rune = runeOf(unit);
+    if (!rune) return "";
+    const std::pair<const char*, int> lines[] = {
+        {"攻击： <font color='#00ff00'>{0}</font><br>", rune->attack},
+        {"血量： <font color='#00ff00'>{0}</font><br>", rune->hp},
+        {"防御： <font color='#00ff00'>{0}</font><br>", rune->armor},
+        {"回血： <font color='#00ff00'>{0}</font>", rune->backHp},
+    };
+    std::string text;
+    for (const auto& [words, value] : lines) text += gettext(words, value);
+    return text;
 }
 
 } // namespace zizod

@@ -27,4 +27,7 @@ struct PackUnitVO {
     Ref<PackUnitDto> packUnit;
 };
 
+/// The description of an item or a rune, with markup.
+std::string getDecByDto(const Ref<Counted>& record);
+
 } // namespace zizod

@@ -2,6 +2,7 @@
 
 #include "base/math_util.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/hero_hints.h"
 #include "game/data/pet_util.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
@@ -30,7 +31,7 @@ Ref<PetbookVO> bookEntry(const Ref<PetDto>& record) {
     if (!entry) entry = make<PetbookVO>();
     entry->pet = record;
     entry->isHave = false;
-    BackPackDataModel::countFragments(*entry);
+    PetTeamData::countFragments(*entry);
     return entry;
 }
 
@@ -87,14 +88,14 @@ void PetTeamData::AllPets(const Ref<ListDto>& heroes) {
     // After a reconnection the new book may have been built before the new heroes came.
     markOwnedInBook();
     buildPendingBook();
-    BackPackDataModel::checkCallablePets();
-    BackPackDataModel::checkTheBackRunesPutOn();
+    HeroHints::checkCallablePets();
+    HeroHints::checkTheBackRunesPutOn();
 }
 
 void PetTeamData::onPetBookCallback(const Ref<ListDto>& book) {
     roster().pendingBook = book;
     buildPendingBook();
-    BackPackDataModel::checkCallablePets();
+    HeroHints::checkCallablePets();
     post(PackListEvent::BACK_UPDATED);
 }
 
@@ -195,6 +196,14 @@ void PetTeamData::upPetparamsByPve(const PveRewardResult& reward) {
         hero->exp = result->afterExp;
         hero->grade = result->afterGrade;
     }
+}
+
+void PetTeamData::countFragments(PetbookVO& entry) {
+    if (entry.isHave) return;
+    const Ref<PackUnitDto> fragment = entry.pet->scrapUse.empty() ? nullptr : entry.pet->scrapUse.front();
+    entry.haveNeedItem = BackPackDataModel::getUnitNum(fragment);
+    entry.needCount = BackPackDataModel::getCountByPackUnitDto(fragment);
+    entry.fragmentsSuffice = entry.haveNeedItem >= entry.needCount;
 }
 
 } // namespace zizod

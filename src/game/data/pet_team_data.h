@@ -56,6 +56,8 @@ public:
     static Ref<PetDto> getHeroFromBook(int staticId);
     /// The hero that is called up with this fragment item.
     static Ref<PetbookVO> getPetByFragment(int fragmentId);
+    /// Brings the fragment count of a hero that the player doesn't own up to date.
+    static void countFragments(PetbookVO& entry);
 
     /// Puts the heroes among the changed units in the place of their former records, or adds them. Nothing is posted.
     static void updatePets(const std::vector<Ref<PackUnitDto>>& modifyPacks);

@@ -58,7 +58,7 @@ void RedDots::keep(const PlayerSummaryDto& summary, bool atLogin) {
 void RedDots::follow(Scope& owner, std::function<void()> step) {
     nowAndOn(owner,
              {CHANGED, PackListEvent::BACK_UPDATED, PlayerInfo::WEALTH_NOTIFY, PlayerInfo::EXP_NOTIFY,
-              PlayerRecordProcessor::DAY_COUNTS_CHANGED, PetTeamData::TEAM_FAST_JOIN, PetTeamData::TEAM_LEAVE},
+              PlayerInfo::DAY_COUNTS_CHANGED, PetTeamData::TEAM_FAST_JOIN, PetTeamData::TEAM_LEAVE},
              std::move(step));
 }
 

@@ -27,11 +27,8 @@ struct Notices {
     std::deque<std::string> waiting;
 };
 
-void levelUp(ZizodPlayerDto& player, const ExpNotify& push, int levelBefore) {
+void congratulate(int levelBefore) {
     ChannelKit::current().uploadUserInfo(UserInfoReport::LEVEL_UP);
-    player.maxStrength = push.maxStrength;
-    player.maxPetCount = push.maxPetCount;
-    post(PlayerInfo::STRENGTH_NOTIFY);
     // After a battle it is the result window that congratulates.
     if (Scenes::currentScene() && !Scenes::inBattle())
         after(Session::scope(), levelUpDelay, [levelBefore] { FeatureHooks::get().openLevelUp(levelBefore); });
@@ -40,21 +37,10 @@ void levelUp(ZizodPlayerDto& player, const ExpNotify& push, int levelBefore) {
 } // namespace
 
 void WealthNotifyProcessor::process(Ref<WealthNotify> push) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player) return;
-    if (auto& hold = Session::get<WealthHold>(); hold.holding) {
+    if (auto& hold = Session::get<WealthHold>(); hold.holding)
         hold.push = push;
-        return;
-    }
-    player->money = push->money;
-    player->point = push->point;
-    player->prestige = push->prestige;
-    player->arenaPoint = push->arenaPoint;
-    player->friendPoint = push->friendPoint;
-    player->score = push->score;
-    player->contribute = push->contribute;
-    post(PlayerInfo::WEALTH_NOTIFY);
-    post(PlayerInfo::UPDATA_ARENAPOINT);
+    else
+        PlayerInfo::update(*push);
 }
 
 void WealthNotifyProcessor::hold() { Session::get<WealthHold>().holding = true; }
@@ -82,38 +68,18 @@ void NoticeNotifyProcessor::dropFirst() {
 }
 
 void ExpNotifyProcessor::process(Ref<ExpNotify> push) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player) return;
-    player->exp = push->exp;
-    player->maxExp = push->maxExp;
-    const int levelBefore = std::exchange(player->grade, push->grade);
-    post(PlayerInfo::EXP_NOTIFY);
-    if (push->upgrade) levelUp(*player, *push, levelBefore);
+    if (!PlayerInfo::playerDto()) return;
+    const int levelBefore = PlayerInfo::level();
+    PlayerInfo::update(*push);
+    if (push->upgrade) congratulate(levelBefore);
     PetTeamData::updatePets({push->modifyPet.begin(), push->modifyPet.end()});
-    ChannelKit::current().setRank(std::to_string(player->grade));
+    ChannelKit::current().setRank(std::to_string(PlayerInfo::level()));
 }
 
-void PlayerRecordProcessor::process(Ref<ZizodPlayerDto> push) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player) return;
-    player->petFateWeaponFreeCount = push->petFateWeaponFreeCount;
-    player->buyStrengthTimes = push->buyStrengthTimes;
-    post(DAY_COUNTS_CHANGED);
-}
+void PlayerRecordProcessor::process(Ref<ZizodPlayerDto> push) { PlayerInfo::updateDayCounts(*push); }
 
-void StrengthNotifyProcessor::process(Ref<StrengthNotify> push) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player) return;
-    player->strength = push->strength;
-    player->maxStrength = push->maxStrength;
-    PlayerInfo::saveStrengthTime(push->recoverTime);
-}
+void StrengthNotifyProcessor::process(Ref<StrengthNotify> push) { PlayerInfo::update(*push); }
 
-void CapabilityNotifyProcessor::process(Ref<CapabilityNotify> push) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player) return;
-    const int before = std::exchange(player->capability, push->capability);
-    post(PlayerInfo::CAPABILITY_NOTIFY, static_cast<int>(int64_t{push->capability} - before));
-}
+void CapabilityNotifyProcessor::process(Ref<CapabilityNotify> push) { PlayerInfo::update(*push); }
 
 } // namespace zizod

@@ -37,8 +37,6 @@ struct ExpNotifyProcessor {
 
 /// Takes from the player's whole record what is counted for a day: a new one has begun, or an answer was lost.
 struct PlayerRecordProcessor {
-    static constexpr auto DAY_COUNTS_CHANGED = "DAY_COUNTS_CHANGED";
-
     static void process(Ref<ZizodPlayerDto> push);
 };
 

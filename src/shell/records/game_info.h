@@ -26,7 +26,7 @@ template<class Row> struct TableById : std::map<int, Ref<Row>> {
 /// The game's static tables. They are the same for every player, so they are fetched once and outlive the sessions.
 class GameInfo {
 public:
-    static constexpr int MONEY_ID = 1;
+    static constexpr int MONEY_ID = ZizodItemDto::VirtualItem_Money;
     static constexpr int POINT_ID = 2;
     static constexpr int BATTLESCRAP_ITEM_ID = 8;
     static constexpr int STRENGTHSCRAP_ITEM_ID = 9;

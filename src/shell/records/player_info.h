@@ -17,7 +17,7 @@ struct LoginVO {
     std::string nickName;             ///< The name that the channel offers for a new role.
 };
 
-/// The signed-in player: the record that replies and pushes change in place, and the login data.
+/// The signed-in player: the server's record of them, which only the functions here change, and the login data.
 class PlayerInfo {
 public:
     static constexpr auto WEALTH_NOTIFY = "wealth_notify";
@@ -28,12 +28,35 @@ public:
     /// Carries the change of power, which is 0 when a screen only asks for a redraw.
     static constexpr Notification<int> CAPABILITY_NOTIFY{"CAPABILITY_NOTIFY"};
     static constexpr auto SHENGE_NOTIFY = "SHENGE_NOTIFY";
+    static constexpr auto NAME_CHANGED = "NAME_CHANGED";
+    /// What is counted for a day: bought stamina and free fosterings of fate weapons.
+    static constexpr auto DAY_COUNTS_CHANGED = "DAY_COUNTS_CHANGED";
 
     /// None before the login.
-    static Ref<ZizodPlayerDto> playerDto();
+    static Ref<const ZizodPlayerDto> playerDto();
     /// Takes the record of a login, tells the channel kit about the role and posts `STRENGTH_NOTIFY`.
     static void playerDto(Ref<ZizodPlayerDto> player);
     static LoginVO& loginVO();
+
+    // Each of these posts what has changed, and does nothing before the login.
+    static void update(const WealthNotify& push);
+    static void update(const ExpNotify& push);
+    static void update(const StrengthNotify& push);
+    static void update(const CapabilityNotify& push);
+    /// Takes only what is counted for a day.
+    static void updateDayCounts(const ZizodPlayerDto& record);
+    static void rename(const std::string& name);
+    static void wear(int fashionId);
+    static void countBoughtStrength();
+    static void useFreeFosterings(int times);
+
+    // The holders that call these tell who listens.
+    static void vip(Ref<VipDto> level);
+    static void guild(const std::string& id);
+    static void finishLessons(int group);
+    static void battle(Ref<AbstractBattleDto> state);
+    /// The player has been led back to the contest that the server had counted them into.
+    static void resumeContest();
 
     /// The player's level; 0 before the login.
     static int level();

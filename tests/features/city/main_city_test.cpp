@@ -62,16 +62,11 @@ TEST_F(MainCity, EveryEntryAnswersWithItsGateOrItsScreen) {
     tapOn("btn_show");
     wait(0.6);
     const std::pair<const char*, const char*> entries[] = {
-        {"btn1", "36级开启"},
-        {"btn2", "13级开启"},
-        {"btn4", "10级开启"},
-        {"btn6", "12级开启"},
-        {"btn7", "5级开启"},
-        {"btn8", "20级开启"},
-        {"btn10", "15级开启"},
-        {"teamBattle", "45级开启"},
-        {"heroBtn", "3级开启"},
-        {"btn_fuwen", "召唤师等级14级"},
+        {"btn1", "36级开启"},        {"btn2", "13级开启"},
+        {"btn4", "10级开启"},        {"btn6", "12级开启"},
+        {"btn7", "5级开启"},         {"btn8", "20级开启"},
+        {"btn10", "15级开启"},       {"teamBattle", "45级开启"},
+        {"heroBtn", "3级开启"},      {"btn_fuwen", "召唤师等级14级"},
         {"~命器", "召唤师32级开放"},
     };
     for (const auto& [path, answer] : entries) {

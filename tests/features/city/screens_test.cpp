@@ -24,7 +24,7 @@ void showOwnInfo() { ExperienceData::requestExperience(Callback<>(Session::scope
 
 const ScreenTable screens = {
     WINDOW(AdWin),
-    WINDOW(ChangeNamePanel, Callback<>()),
+    WINDOW(ChangeNamePanel),
     WINDOW(GMPanel),
     SCREEN(HeroInfoPanelWin, showOwnInfo()),
     SCREEN(HeroInfoPanelWin, showOwnInfo()).playedBy("novice").named("ofANewPlayer"),

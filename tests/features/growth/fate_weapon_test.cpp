@@ -54,7 +54,7 @@ TEST_F(FateWeapon, WithoutFreeOnesNothingIsSentThatThePlayerCantPay) {
         visit.player().petFateWeaponFreeCount = 0;
         visit.pay(40041, visit.owned(40041) - 9);
     });
-    PlayerInfo::playerDto()->petFateWeaponFreeCount = 0;
+    me().petFateWeaponFreeCount = 0;
     openOn(LEADER);
     tapAndWait("up2Btn");
     EXPECT_EQ(FloatText::shownText(), "命格不足");

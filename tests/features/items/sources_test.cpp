@@ -89,7 +89,7 @@ TEST_F(Sources, ComeBackAfterTheScreenTheyLedTo) {
     ASSERT_TRUE(openedWindow<ItemComFromWin>());
 
     // This time no screen follows, and leaving the one below must not bring the popup up.
-    PlayerInfo::playerDto()->grade = 1;
+    me().grade = 1;
     tapOn("source13");
     comeToRest();
     openedWindow<BareScreen>()->back();

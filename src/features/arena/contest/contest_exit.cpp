@@ -2,10 +2,9 @@
 
 #include "connector/actions/contest_action.h"
 #include "connector/ask.h"
-#include "features/arena/data/pvp_events.h"
+#include "features/arena/data/title_match_data.h"
 #include "game/link/player_pushes.h"
 #include "shell/gettext.h"
-#include "shell/on.h"
 #include "ui/tip_win.h"
 
 namespace zizod::ContestExit {
@@ -16,7 +15,7 @@ void send(const Request<ContestDto>& request, Scope& owner, std::function<void()
     ask(request)
         .apply([](ContestDto& contest) {
             WealthNotifyProcessor::showNotify();
-            post(PvpEvents::CONTEST_DATA_CHANGE, Ref(&contest));
+            TitleMatchData::contestDto(&contest);
         })
         .then(owner, std::move(left));
 }

@@ -60,7 +60,10 @@ Ref<MatchDto> TitleMatchData::titleMatchDto() { return pvp().tournament; }
 
 Ref<ContestDto> TitleMatchData::contestDto() { return pvp().contest; }
 
-void TitleMatchData::contestDto(Ref<ContestDto> contest) { pvp().contest = std::move(contest); }
+void TitleMatchData::contestDto(Ref<ContestDto> contest) {
+    pvp().contest = contest;
+    post(PvpEvents::CONTEST_DATA_CHANGE, contest);
+}
 
 void TitleMatchData::forget() {
     pvp().tournament = nullptr;
@@ -75,10 +78,7 @@ void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
 }
 
 void TitleMatchData::requestContest(Callback<> done, bool isClear) {
-    const auto keep = [](const Ref<ContestDto>& reply) {
-        pvp().contest = reply;
-        post(PvpEvents::CONTEST_DATA_CHANGE, reply);
-    };
+    const auto keep = [](const Ref<ContestDto>& reply) { contestDto(reply); };
     if (isClear) pvp().contest = nullptr;
     fetchOnce(contestDto(), ContestAction::contestInfo(), "8人争霸", keep, std::move(done));
 }

@@ -18,6 +18,7 @@ public:
     /// The tournament and the contest; none until they are fetched, and again after every login.
     static Ref<MatchDto> titleMatchDto();
     static Ref<ContestDto> contestDto();
+    /// Stores it and posts `CONTEST_DATA_CHANGE`.
     static void contestDto(Ref<ContestDto> contest);
     static void forget();
     /// These two fetch their record unless it is held, then call `done`. With `isClear` it is dropped first.

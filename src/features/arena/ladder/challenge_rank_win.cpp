@@ -1,6 +1,7 @@
 #include "features/arena/ladder/challenge_rank_win.h"
 
 #include "features/arena/ladder/rival_info.h"
+#include "features/common/player_rows.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
 #include "ui/icons/player_role_panel.h"
@@ -10,15 +11,13 @@ namespace zizod {
 
 namespace {
 
-constexpr uint32_t medalColours[] = {0xB89E29, 0x4D9EBC, 0xAA5E31};
 constexpr double headScale = 0.85, heroScale = 0.79, heroGap = 5;
 
 void fillRank(const Ref<UI10283_L_challengeRankItem>& row, const Ref<RivalPlayerDto>& rival) {
     if (row->iconPos->count() > 0) return;
     const BattleMemberDto& player = *rival->playerDto;
     row->lbl_level->text(rival->rank);
-    if (rival->rank >= 1 && rival->rank <= std::ssize(medalColours))
-        row->lbl_level->color(medalColours[rival->rank - 1]);
+    if (const auto medal = medalColour(rival->rank)) row->lbl_level->color(*medal);
     row->nameTxt->text(player.name);
     ZeltVipPanel::getSelf(row->nameTxt, rival->playerDto);
     row->lvlTxt->text("Lv." + std::to_string(player.grade));

@@ -157,7 +157,7 @@ void BattleHandle::refreshBattle() {
 }
 
 void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {
-    if (const auto player = PlayerInfo::playerDto()) player->battleData = state;
+    PlayerInfo::battle(state);
     // What is still to be played is part of that state.
     if (line_.running()) return line_.addFunc(0, [this] { refreshBattle(); });
     if (decided()) return goOn();

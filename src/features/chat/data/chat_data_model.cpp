@@ -69,8 +69,15 @@ Asked<GeneralResponse> askToWhisper(const std::string& playerId, const std::stri
 
 ChatDataModel::State& ChatDataModel::own() { return Session::get<State>(); }
 
+bool ChatDataModel::maySpeak(const char* kind) {
+    constexpr double PAUSE = 3;
+    if (Throttle::passes(kind, PAUSE)) return true;
+    red("频繁操作，请3秒后再发送");
+    return false;
+}
+
 void ChatDataModel::sendMsgToWorld(const std::string& body, Callback<> sent) {
-    if (!Throttle::passes("sendMsgToWorld", SEND_PAUSE)) return red("频繁操作，请3秒后再发送");
+    if (!maySpeak("sendMsgToWorld")) return;
     ask(PlayerAction::talkToChannel(ChannelTalk::ChannelType_WorldChannel, body), "发送信息到世界").apply([sent] {
         sent.once();
     });

@@ -14,9 +14,9 @@ public:
     using Lines = std::deque<Ref<MassageData>>;
 
     static constexpr size_t MAX_CHAT = 30;
-    /// The seconds between two lines of the player.
-    static constexpr double SEND_PAUSE = 3;
 
+    /// Whether the player's last line of this kind is long enough ago; tells him to wait where it isn't.
+    static bool maySpeak(const char* kind);
     /// For other features' invitations, whose body comes from `zMsg`. `sent` runs after a success.
     static void sendMsgToWorld(const std::string& body, Callback<> sent = {});
     static void sendMsgToWhi(const std::string& playerId, const std::string& body, Callback<> sent = {});

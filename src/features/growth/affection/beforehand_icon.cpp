@@ -1,7 +1,7 @@
 #include "features/growth/affection/beforehand_icon.h"
 
 #include "features/common/big_pet_icon_control.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/data/hero_hints.h"
 #include "game/data/pet_team_data.h"
 #include "shell/gettext.h"
 
@@ -41,7 +41,7 @@ BeforehandIcon::BeforehandIcon(Ref<PetbookVO> entry) {
     points->visible(entry->isHave && hero->closeDto);
     if (hero->closeDto) points->pointTxt->text(hero->closeDto->fristPoint);
     canWear->select(1);
-    canWear->visible(BackPackDataModel::canFeed(*entry));
+    canWear->visible(HeroHints::canFeed(*entry));
 }
 
 } // namespace zizod

@@ -44,11 +44,6 @@ int DestinedUtensilUtil::freeCount() {
     return player ? player->petFateWeaponFreeCount : 0;
 }
 
-void DestinedUtensilUtil::useFree(int times) {
-    if (const auto player = PlayerInfo::playerDto())
-        player->petFateWeaponFreeCount = toWhole(std::max(0.0, double(player->petFateWeaponFreeCount) - times));
-}
-
 bool DestinedUtensilUtil::checFree() {
     if (freeCount() > 0) Session::get<FreeSeen>().seen = true;
     return isHaveFree();

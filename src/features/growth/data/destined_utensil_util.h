@@ -28,8 +28,6 @@ struct DestinedUtensilUtil {
 
     /// The free fosterings that are left today.
     static int freeCount();
-    static void useFree(int times);
-
     /// Notes whether any are left, and returns what `isHaveFree` says then.
     static bool checFree();
     /// Whether there has been a free fostering at any check since the login, also when none is left now.

@@ -114,9 +114,10 @@ void ShenmoDataModel::bought(const BuyFashionDto& reply) {
 
 void ShenmoDataModel::fashionChanged(const ChangeFashionDto& change) {
     if (own().info) own().info->inFashionId = change.inFashionId;
-    const auto player = PlayerInfo::playerDto();
-    if (player && Fashion()) player->roleId = change.inFashionId;
-    post(PlayerInfo::UPDATE_FASHION);
+    if (Fashion())
+        PlayerInfo::wear(change.inFashionId);
+    else
+        post(PlayerInfo::UPDATE_FASHION);
 }
 
 void ShenmoDataModel::godSoulChanged(const GodSoulNotify& push) {

@@ -20,6 +20,7 @@
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
+#include "shell/records/player_info.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "ui/animation/animation_utils.h"
@@ -88,7 +89,7 @@ void DestinedUtensilScene::build() {
     wireButtons();
     fillOptions();
     buildHeroes();
-    nowAndOn(scope(), {PackListEvent::BACK_UPDATED, PlayerRecordProcessor::DAY_COUNTS_CHANGED}, [this] { refresh(); });
+    nowAndOn(scope(), {PackListEvent::BACK_UPDATED, PlayerInfo::DAY_COUNTS_CHANGED}, [this] { refresh(); });
 }
 
 void DestinedUtensilScene::buildHeroes() {
@@ -223,7 +224,7 @@ void DestinedUtensilScene::foster(int times) {
     ask(PetAction::fosterFateWeapon(hero_->uniqueId, option(), times, 0),
         times == TEN ? "陪养命器 10次" : "陪养命器 1次")
         .apply([times](PetOrItemDto& reply) {
-            DestinedUtensilUtil::useFree(times);
+            PlayerInfo::useFreeFosterings(times);
             takeChange(reply);
         })
         .then(scope(), [this] { playFostered(); })

@@ -74,7 +74,7 @@ const Fetched<SociatyTrainerDto>& SociatyData::tarinerList() { return guilds().t
 
 void SociatyData::belongTo(const Ref<SociatyDto>& guild) {
     guilds().own = guild;
-    if (const auto player = PlayerInfo::playerDto()) player->sociatyId = guild ? guild->id : "";
+    PlayerInfo::guild(guild ? guild->id : "");
     if (guild) return;
     forgetFeast();
     forgetBosses();

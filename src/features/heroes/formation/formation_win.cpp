@@ -5,7 +5,6 @@
 #include "controls/display_group.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
-#include "features/arena/data/title_match_data.h"
 #include "features/campaign/data/expedition_manager.h"
 #include "features/heroes/formation/special_sweep.h"
 #include "features/tutorial/data/newbies.h"
@@ -68,12 +67,7 @@ void FormationWin::buildLists() {
 
 void FormationWin::buildButtons() {
     if (kind_.button == FormationKind::keep) view->btn_fight->label(gettext("保存"));
-    tap(view->btn_fight, [this] {
-        confirm([this] {
-            TitleMatchData::toCity(false);
-            kind_.start({*this, request_, team_});
-        });
-    });
+    tap(view->btn_fight, [this] { confirm([this] { kind_.start({*this, request_, team_}); }); });
 
     if (request_.type == FormationType::special && canSweepSpecial(request_.instanceId, request_.difficulty))
         pairWith(*view->btn_sweep, false);

@@ -37,7 +37,7 @@ void ExchangeFraWin::build() {
 }
 
 void ExchangeFraWin::fill() {
-    const auto need = hero_->star ? hero_->star->needItem : nullptr;
+    const auto need = priceOfNextStar(*hero_);
     const int owned = need ? BackPackDataModel::getUnitNum(need) : 1;
     view->powerTxt->text(BackPackDataModel::getPetAllPower());
     bar_->value(owned, BackPackDataModel::getCountByPackUnitDto(need));

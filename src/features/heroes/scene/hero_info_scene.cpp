@@ -6,8 +6,8 @@
 #include "features/heroes/book/hero_book_win.h"
 #include "features/heroes/scene/hero_more_info_win.h"
 #include "features/heroes/scene/skill_up_win.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
+#include "game/data/hero_hints.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "shell/on.h"
@@ -53,7 +53,7 @@ HeroInfoScene::HeroInfoScene(std::string packId, Tab tab)
     : Window({.back = Back::node}), firstHero_(std::move(packId)), firstTab_(tab) {}
 
 void HeroInfoScene::build() {
-    BackPackDataModel::checkTheBackRunesPutOn();
+    HeroHints::checkTheBackRunesPutOn();
     view->touchable(false);
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold},
                 {.gap = 3, .holder = view->Common, .notices = true, .noticesAt = BETWEEN_RUNES});
@@ -138,7 +138,7 @@ void HeroInfoScene::onMyPetListTouch() {
 }
 
 void HeroInfoScene::refresh() {
-    ui()->petbookBtn->tips->visible(BackPackDataModel::hints().haveCallOutPet);
+    ui()->petbookBtn->tips->visible(HeroHints::haveCallOutPet());
     if (listCreated_) strip_->refresh();
     const auto now = hero_ ? PetTeamData::getPetByStaticId(hero_->staticId) : nullptr;
     if (!now) return;

@@ -6,8 +6,8 @@
 #include "features/heroes/scene/hero_replies.h"
 #include "features/heroes/scene/rune_confirm_win.h"
 #include "features/items/open_items.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
+#include "game/data/hero_hints.h"
 #include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"
@@ -28,7 +28,7 @@ Ref<PackRuneDto> runeIn(const PetDto& hero, size_t slot) {
 
 Slot::State stateOf(const PetDto& hero, int slot) {
     if (isWorn(runeIn(hero, slot))) return Slot::EQUIPPED;
-    for (const RunesPutOnVO& offer : BackPackDataModel::hints().runesPutOnList) {
+    for (const RunesPutOnVO& offer : HeroHints::runesPutOnList()) {
         if (offer.pet->packId != hero.packId) continue;
         if (const auto held = runeOf(offer.runesList[slot]))
             return held->heroGrade <= hero.grade ? Slot::EQUIP : Slot::NO_EQUIP;

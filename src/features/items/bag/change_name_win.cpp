@@ -22,8 +22,7 @@ void ChangeNameWin::build() {
 void ChangeNameWin::rename() {
     useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
         .apply([card = card_](ItemLogicResult& reply) {
-            if (const auto renamed = as<ItemLogicResult_3>(reply))
-                PlayerInfo::playerDto()->nickname = renamed->newNickName;
+            if (const auto renamed = as<ItemLogicResult_3>(reply)) PlayerInfo::rename(renamed->newNickName);
             post(PackListEvent::CHANGE_NAME_SUCCESS, PackAction{card, &reply});
         })
         .then(scope(), [this] { close(); });

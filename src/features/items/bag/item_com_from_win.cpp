@@ -4,6 +4,7 @@
 #include "features/items/bag/stacks.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
+#include "rules/hero_growth.h"
 #include "rules/items.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
@@ -25,8 +26,9 @@ std::string fragmentsText(const Ref<PackUnitDto>& unit) {
     const auto hero = PetTeamData::getPetByStaticId(entry->pet->staticId);
     if (!hero) return heldAgainstNeeded(entry->haveNeedItem, entry->needCount);
     const int held = BackPackDataModel::getUnitNum(unit);
-    if (!hero->star || !hero->star->needItem) return gettext("拥有{0}件", held);
-    return heldAgainstNeeded(held, BackPackDataModel::getCountByPackUnitDto(hero->star->needItem));
+    const auto price = priceOfNextStar(*hero);
+    return price ? heldAgainstNeeded(held, BackPackDataModel::getCountByPackUnitDto(price))
+                 : gettext("拥有{0}件", held);
 }
 
 } // namespace

@@ -9,7 +9,7 @@
 #include "features/heroes/open_heroes.h"
 #include "features/items/bag/source_list.h"
 #include "features/items/bag/stacks.h"
-#include "game/data/back_pack_data_model.h"
+#include "game/data/hero_hints.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "shell/layers.h"
@@ -74,7 +74,7 @@ void RuneTogetherWin::backTo(int level) {
 
 void RuneTogetherWin::fill() {
     const auto unit = path_.back();
-    const bool hasRecipe = BackPackDataModel::isCompound(as<PackRuneDto>(unit));
+    const bool hasRecipe = HeroHints::isCompound(as<PackRuneDto>(unit));
     view->title->nameTxt->text(Goods(unit).name);
     view->togetherShow->visible(hasRecipe);
     view->comfromShow->visible(!hasRecipe);

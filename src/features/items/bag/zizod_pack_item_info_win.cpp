@@ -7,6 +7,7 @@
 #include "features/items/bag/stacks.h"
 #include "features/items/bag/use_more_item_win.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/pack_unit.h"
 #include "game/data/pet_util.h"
 #include "rules/items.h"
 #include "shell/on.h"
@@ -27,7 +28,7 @@ bool isUsable(int logic) { return logic > 0 && logic != ItemLogic::HERO_FOOD && 
 
 std::string descriptionOf(const Ref<PackUnitDto>& unit) {
     const auto rune = runeOf(unit);
-    if (!rune) return BackPackDataModel::getDecByDto(unit);
+    if (!rune) return getDecByDto(unit);
     const std::pair<const char*, int> numbers[] = {
         {"攻击：", rune->attack}, {"血量：", rune->hp}, {"防御：", rune->armor}, {"回血：", rune->backHp}};
     std::vector<std::string> lines;

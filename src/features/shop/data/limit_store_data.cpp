@@ -147,6 +147,8 @@ void LimitStoreData::setZheKouTime() {
     }
 }
 
+bool LimitStoreData::isDiscountHour() { return stores().discountAnnounced; }
+
 void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) {
     stores().newStore = std::move(push);
     // The held list still has his store closed.

@@ -44,6 +44,8 @@ public:
 
     /// Arranges the next `SHOW_OR_HIDE_ZHEKOU` of each discount hour, in place of what was arranged before.
     static void setZheKouTime();
+    /// What the last `SHOW_OR_HIDE_ZHEKOU` has said.
+    static bool isDiscountHour();
     static void merchantArrived(Ref<StartTempStoreNotify> push);
     /// The merchant whose arrival the server has pushed last, for the campaign map to announce. It is handed out once.
     static Ref<StartTempStoreNotify> takeNewStore();

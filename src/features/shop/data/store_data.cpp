@@ -99,9 +99,8 @@ Ref<StaticVip> StoreData::vipRow(int vipLevel) {
 }
 
 void StoreData::vipChanged(Ref<VipDto> vip) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player) return;
-    player->vipDto = std::move(vip);
+    if (!PlayerInfo::playerDto()) return;
+    PlayerInfo::vip(std::move(vip));
     refreshStore();
     // A higher level opens more of them. Only the city, if it is there, fetches them at once.
     LimitStoreData::outdate();

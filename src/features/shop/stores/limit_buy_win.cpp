@@ -8,6 +8,7 @@
 #include "features/shop/data/limit_store_data.h"
 #include "features/shop/stores/ware_cell.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/pack_unit.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "shell/on.h"
@@ -24,7 +25,7 @@ void LimitBuyWin::build() {
     view->ownCount->text(gettext("拥有<font color='#B9812E'>{0}</font>件", BackPackDataModel::getUnitNum(ware_->item)));
     view->descText->isHtmlText(true);
     view->descText->vAlign(Side::start);
-    view->descText->text(BackPackDataModel::getDecByDto(ware_->item));
+    view->descText->text(getDecByDto(ware_->item));
     showWarePrice(*ware_, *view->priceIcon, *view->priceText);
     tap(view->buyBtn, [this] { buy(); });
     showWhetherOnSale();

@@ -22,8 +22,7 @@ bool Newbies::hasFinishGroup(int group) {
 }
 
 void Newbies::finish(int group) {
-    if (const auto player = PlayerInfo::playerDto(); player && !hasFinishGroup(group))
-        player->newbieStep += (player->newbieStep.empty() ? "" : ";") + std::to_string(group);
+    if (!hasFinishGroup(group)) PlayerInfo::finishLessons(group);
 }
 
 int Newbies::group() { return Session::get<Guidance>().group; }

@@ -10,6 +10,7 @@
 #include "features/tutorial/screens_ahead.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
+#include "game/data/hero_hints.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "game/price.h"
@@ -91,7 +92,7 @@ GearGuide::GearGuide()
       }) {}
 
 std::optional<GearGuide::Offer> GearGuide::firstOffer() {
-    for (const RunesPutOnVO& row : BackPackDataModel::hints().runesPutOnList)
+    for (const RunesPutOnVO& row : HeroHints::runesPutOnList())
         for (int slot = 0; slot < RunesPutOnVO::RUNES_GROOVE; ++slot) {
             const auto held = runeOf(row.runesList[slot]);
             if (held && held->heroGrade <= row.pet->grade) return Offer{row.pet, slot};
@@ -235,7 +236,7 @@ bool SourcesGuide::pointAtGap() {
     const auto scene = heroesAtRest();
     if (!scene) return false;
     for (const RuneIsUseControl& slot : scene->runeGrooves())
-        if (slot.data() && slot.equip() == RuneIsUseControl::NONE_EQUIP && !BackPackDataModel::isCompound(slot.data()))
+        if (slot.data() && slot.equip() == RuneIsUseControl::NONE_EQUIP && !HeroHints::isCompound(slot.data()))
             return pointAt(slot.ui());
     return nothingMissing_ = true;
 }
