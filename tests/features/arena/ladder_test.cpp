@@ -1,8 +1,10 @@
+#include "base/text.h"
 #include "features/arena/open_arena.h"
 #include "features/player_fixture.h"
 #include "game/data/red_dots.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
+#include "ui/tip_win.h"
 
 #include <gmock/gmock.h>
 
@@ -54,6 +56,16 @@ TEST_F(RivalLadder, WithoutAttemptsTheFightButtonSellsThemUpToTheLimit) {
     tapAndWait("~100");
     EXPECT_EQ(wordsIn("challengeTxt"), "5/5");
     EXPECT_FALSE(search::first("challengeTxt")->parent()->find("addBtn")->visible());
+}
+
+TEST_F(RivalLadder, EachBoughtAttemptIsDearerThanTheOneBefore) {
+    const std::string prices[] = {"10", "20", "40"};
+    for (int bought = 0; bought < std::ssize(prices); ++bought) {
+        openLadder(R"({"quota": 0, "quotaMax": 5, "buyQuotaTimes": )" + std::to_string(bought) + "}");
+        tapAndWait("fightBtn");
+        EXPECT_THAT(split(search::words(), '\n'), testing::Contains(prices[bought]));
+        TipWin::clear();
+    }
 }
 
 TEST_F(RivalLadder, TheRankRewardsAreFetchedOnceAndNameTheBetterRankFirst) {

@@ -81,7 +81,7 @@ TEST_F(Table5x5, ThePlayerIsAlwaysAtTheBottomAndTheServersRecordStaysAsItCame) {
 
     EXPECT_TRUE(scene->isReversal());
     EXPECT_EQ(namesOf(scene->my().hand()), "Kh 5c 8s 8d");
-    EXPECT_EQ(scene->battleResult.battleMemberDto1->id, me().id);
+    EXPECT_EQ(scene->battleResult().battleMemberDto1->id, me().id);
     EXPECT_EQ(scene->battleType(), BattleType::realTime);
     EXPECT_EQ(scene->battleTypeClassification(), Pvp2BattleDto::Pvp2BattleType_Contest);
     EXPECT_FALSE(scene->ui().skipBtn->visible() || scene->ui().chatBtn->gray());
@@ -102,7 +102,7 @@ TEST_F(Table5x5, AResumedBattleStartsBeforeItsLastRound) {
     EXPECT_THAT(handle->heard, ElementsAre("round", "start"));
     EXPECT_EQ(scene->round(), 1);
     EXPECT_EQ(wordsIn("myParts/hpTxt"), "1000/1000");
-    EXPECT_EQ(scene->proofreadData, battle);
+    EXPECT_EQ(scene->proofreadData(), battle);
 }
 
 TEST_F(Table5x5, AutoPlayIsRememberedAndWaitsForTheTimeLine) {
@@ -125,13 +125,13 @@ TEST_F(Table5x5, ABossIsAnnouncedAfterTheDealAndAutoPlayWaitsForItsTalk) {
     InstanceData::getDetailInstanceInfoById(battle->instanceId, {scope, [](auto stage) { stage->spine = 11011; }});
     server.settle();
     begin(battle);
-    EXPECT_TRUE(scene->isShowDialogue);
+    EXPECT_TRUE(scene->isShowDialogue());
     scene->timerLine().stop();
     scene->myAuto(true);
     scene->timerLine().start();
     EXPECT_THAT(momentsOf({"antiCard0", "Battle.EndRoundEffect"}), ElementsAre(12, 18));
     EXPECT_THAT(handle->heard, ElementsAre("start", "start", "complete"));
-    EXPECT_FALSE(scene->isShowDialogue);
+    EXPECT_FALSE(scene->isShowDialogue());
 }
 
 TEST_F(Table5x5, LockedCardsStayWhenAHandIsSweptAndOnlyTheEnemysAreHidden) {
@@ -286,7 +286,7 @@ TEST_F(Table5x5, BuffsShowOnTheirHeroAndGlobalOnesAndBansOnTheLeader) {
     scene->my().setCanChangeJoker(false);
     EXPECT_TRUE(icons[0]->validActiveSkill() && !icons[0]->canActiveSkill());
     EXPECT_EQ(scene->ui().myParts->power->fillSkin()->name(), "PowerStyle1");
-    scene->openActiveSkill = false;
+    scene->openActiveSkill(false);
     scene->my().refreshPetsValidActiveSkill({"m0"});
     EXPECT_FALSE(icons[0]->validActiveSkill());
 }
@@ -323,7 +323,7 @@ TEST_F(Table5x5, ARecordWithNothingInItIsAnEmptyTable) {
     scene->anti().setPower(3, true, true);
     pass(1);
     EXPECT_EQ(wordsIn("myParts/hpTxt"), "0/0");
-    EXPECT_EQ(scene->battleResult.instanceId, 7);
+    EXPECT_EQ(scene->battleResult().instanceId, 7);
 }
 
 } // namespace

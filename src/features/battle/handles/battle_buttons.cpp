@@ -48,8 +48,8 @@ bool isSealed(BattleScene& scene, const BattlePetIconPanel& icon) {
 void heroTapped(BattleScene& scene, const Ref<BattlePetIconPanel>& icon) {
     if (!icon->hero()->activeSkill) return;
     if (!icon->validActiveSkill()) {
-        TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(*icon->hero(), icon, true, scene.openActiveSkill);
-        if (scene.openActiveSkill && icon->target() == Who::my && isSealed(scene, *icon)) red("技能被封印了");
+        TipsPanelUtil::showHeroIntrinsicSkillTipsByBattle(*icon->hero(), icon, true, scene.openActiveSkill());
+        if (scene.openActiveSkill() && icon->target() == Who::my && isSealed(scene, *icon)) red("技能被封印了");
         return;
     }
     if (icon->target() != Who::my) return;

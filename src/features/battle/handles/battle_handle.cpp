@@ -170,7 +170,7 @@ void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {
         scene_.my().refreshSkillStatus((scene_.isReversal() ? state->antiMember : state->myMember)->skillStatusResult);
         return goOn();
     case Standing::roundBehind:
-        scene_.proofreadData = state;
+        scene_.proofreadData(state);
         return play([&] { roundResultHandle(copyOf(state->lastRoundResult)); });
     case Standing::astray: return scene_.resetShow(state);
     }
@@ -195,7 +195,7 @@ BattleHandle::Standing BattleHandle::onCheck(const AbstractBattleDto& state) con
 }
 
 void BattleHandle::showPullOutTip() {
-    if (const char* question = BattleResultManager::leaveQuestion(scene_.battleResult))
+    if (const char* question = BattleResultManager::leaveQuestion(scene_.battleResult()))
         TipWin::confirm(gettext(question), Callback<>(scene_.scope(), [&scene = scene_] {
                             // The next wave may have begun meanwhile.
                             scene.battleHandle()->exit();
@@ -218,19 +218,18 @@ void BattleHandle::exitBattle(GeneralResponse& reply) {
     course_ = Course::over;
     line_.clear();
     scene_.setEnabled(false);
-    scene_.battleResult.isWin = false;
-    scene_.battleResult.rewardResult = as<RewardResult>(reply);
-    BattleResultManager::goBackEarly(scene_.battleResult);
+    scene_.outcome(false, as<RewardResult>(reply));
+    BattleResultManager::goBackEarly(scene_.battleResult());
 }
 
 Ref<AbstractBattleDto> BattleHandle::nextWave() const {
-    const auto reward = as<PveRewardResult>(scene_.battleResult.rewardResult);
-    return scene_.battleResult.isWin && reward ? reward->nextBattle : nullptr;
+    const auto reward = as<PveRewardResult>(scene_.battleResult().rewardResult);
+    return scene_.battleResult().isWin && reward ? reward->nextBattle : nullptr;
 }
 
 void BattleHandle::openResult() {
     TipWin::clear();
-    BattleResultManager::openResult(scene_.battleResult);
+    BattleResultManager::openResult(scene_.battleResult());
 }
 
 } // namespace zizod

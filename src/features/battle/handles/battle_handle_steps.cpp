@@ -57,8 +57,7 @@ void BattleHandle::appendRoundEnd() {
 }
 
 void BattleHandle::decide(bool won, const Ref<RewardResult>& reward) {
-    scene_.battleResult.isWin = won;
-    if (reward) scene_.battleResult.rewardResult = reward;
+    scene_.outcome(won, reward ? reward : scene_.battleResult().rewardResult);
     course_ = std::max(course_, Course::decided);
 }
 
@@ -77,7 +76,7 @@ bool BattleHandle::victoryOrDefeat(const Ref<BattleResult>& result, Who who) {
 void BattleHandle::resultHandle() {
     line_.addFunc(0, [this] { course_ = Course::ending; });
     if (scene_.round() == 1) line_.addFunc(SHOW_KO_TIMER, [this] { showKOEffect(scene_); });
-    BattleSide& loser = scene_.side(scene_.battleResult.isWin ? Who::anti : Who::my);
+    BattleSide& loser = scene_.side(scene_.battleResult().isWin ? Who::anti : Who::my);
     line_.addFunc(SHOW_DIE_TIMER, [&loser] { loser.leader().die(); });
     line_.addFunc(0, [this] { finish(); });
 }
@@ -90,7 +89,7 @@ void BattleHandle::jumpToEnd() {
     if (course_ != Course::decided) return;
     scene_.cutPlaybackShort();
     // The blows that took it are not seen any more.
-    scene_.side(scene_.battleResult.isWin ? Who::anti : Who::my).setHp(0, true);
+    scene_.side(scene_.battleResult().isWin ? Who::anti : Who::my).setHp(0, true);
     play([this] { resultHandle(); });
 }
 

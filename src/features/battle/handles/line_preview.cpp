@@ -13,14 +13,14 @@ void LinePreview::show(const Ref<ZizodPanel>& card, int cell) {
 }
 
 void LinePreview::hover(const Ref<ZizodPanel>& card, int cell) {
-    if (scene_.taught)
+    if (scene_.taught())
         cardTypePrompt(card, cell);
     else if (cell != cell_)
         show(card, cell);
 }
 
 void LinePreview::end() {
-    if (!scene_.taught) clearMask();
+    if (!scene_.taught()) clearMask();
     clearCardTypePrompt();
 }
 

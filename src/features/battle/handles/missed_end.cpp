@@ -30,7 +30,7 @@ void hear(const Ref<BattleMemberExitNotify>& notice) {
 
 void tellAfterLogin() {
     const auto scene = as<BattleScene>(Scenes::currentScene());
-    const bool undecided = scene && !scene->decided() && !scene->taught;
+    const bool undecided = scene && !scene->decided() && !scene->taught();
     Task& waiting = Session::get<Heard>().untilFirstScene;
     waiting.cancel();
     waiting = on(ConnectorClient::scope(), Scenes::SWITCHING, [undecided] {

@@ -56,8 +56,8 @@ void PveHandle::getInstanceDto(const Ref<InstanceDto>& stage) {
 }
 
 void PveHandle::timerLineStart() {
-    scene_.setEnabled(false, scene_.taught);
-    if (scene_.taught) return;
+    scene_.setEnabled(false, scene_.taught());
+    if (scene_.taught()) return;
     scene_.controller().dropCurrentZizod();
     scene_.controller().hint().hidePairLineTip();
 }
@@ -68,8 +68,8 @@ void PveHandle::awaitTurn() {
         return sendIdle();
     }
     // Also under auto-play, which may be switched off at any moment; its request keeps touches away.
-    scene_.setEnabled(true, scene_.taught);
-    const bool playsByItself = scene_.myAuto() && !scene_.explained;
+    scene_.setEnabled(true, scene_.taught());
+    const bool playsByItself = scene_.myAuto() && !scene_.explained();
     playsByItself ? scene_.resumeAuto() : scene_.controller().hint().countDownStart();
 }
 
@@ -79,7 +79,7 @@ void PveHandle::appendRound(const Ref<RoundResult>& any) {
     const auto round = as<PveRoundResult>(any);
     if (!round) return scene_.outOfStep("a round of another kind of battle");
     scene_.controller().hint().hidePairLineTip();
-    const auto state = std::exchange(scene_.proofreadData, nullptr);
+    const auto state = scene_.takeProofreadData();
     if (!round->priorityRound && appendMyTurn(*round)) return;
     if (appendEnemyTurn(*round)) return;
 
@@ -133,7 +133,7 @@ void PveHandle::proofreadData(const AbstractBattleDto& state) {
 }
 
 void PveHandle::onSkip() {
-    if (!scene_.enabledSkip) return red("VIP{0}开启战斗跳过功能", GameInfo::config().BATTLE_CANCEL_VIP_LV);
+    if (!scene_.enabledSkip()) return red("VIP{0}开启战斗跳过功能", GameInfo::config().BATTLE_CANCEL_VIP_LV);
     scene_.myAuto(false);
     if (awaitsServer()) return;
     if (decided()) return jumpToEnd();
@@ -173,7 +173,7 @@ bool PveHandle::endsIn(const Ref<ActiveSkillResult>& skill) {
 void PveHandle::openResult() {
     if (const auto wave = nextWave()) return scene_.resetShow(wave);
     scene_.touchable(true);
-    if (!scene_.battleResult.isWin || !stage_ || stage_->pass || stage_->talk2.empty())
+    if (!scene_.battleResult().isWin || !stage_ || stage_->pass || stage_->talk2.empty())
         return BattleHandle::openResult();
     TipWin::clear();
     openDialogue(stage_->talk2, {scope(), [this] { BattleHandle::openResult(); }});

@@ -50,7 +50,7 @@ void appendWaveBanner(BattleScene& scene, int wave, int waves) {
 /// He and the enemy talk before a stage that is still to be won. Auto-play waits for that.
 void showStartDialogue(BattleScene& scene, const InstanceDto& stage) {
     const Callback<> over(scene.showing(), [&scene] {
-        scene.isShowDialogue = false;
+        scene.isShowDialogue(false);
         scene.resumeAuto();
     });
     if (stage.pass || stage.talk1.empty()) return over();
@@ -64,7 +64,7 @@ void appendStageStart(BattleScene& scene, const PveBattleDto& battle) {
         const bool boss = stage->spine > 0;
         if (boss && waves <= 1) appendBossBanner(scene);
         if (boss ? wave < waves : wave > 1) return;
-        scene.isShowDialogue = true;
+        scene.isShowDialogue(true);
         scene.timerLine().addFunc(0, [&scene, stage] { showStartDialogue(scene, *stage); });
     };
     InstanceData::getDetailInstanceInfoById(battle.instanceId, {scene.showing(), append});

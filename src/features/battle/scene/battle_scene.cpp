@@ -38,7 +38,7 @@ bool passed(int stageId) {
 
 BattleScene::BattleScene(Ref<AbstractBattleDto> battle, HandleMaker makeHandle, std::vector<int> alsoLoads)
     : Scene(Back::no, withBattleLayouts(std::move(alsoLoads))), shown_(battle), makeHandle_(std::move(makeHandle)) {
-    if (isReplay()) proofreadData = battle;
+    if (isReplay()) proofreadData_ = battle;
     Assets::enqueueSkillName(); // It comes with the scene's layouts.
 }
 
@@ -112,7 +112,7 @@ void BattleScene::resetShow(const Ref<AbstractBattleDto>& battle) {
     if (table().count() > 0) SoundManager::addEffectMusic(SoundStaticFinal::COMMON_CARD_OUT);
     clear();
     shown_ = ShownBattle(battle);
-    proofreadData = isReplay() ? battle : nullptr;
+    proofreadData_ = isReplay() ? battle : nullptr;
     show();
     start();
 }
@@ -122,7 +122,7 @@ void BattleScene::cutPlaybackShort() {
     skillHandle_.clear();
     dispatchEventWith(CLEARING);
     showing_.renew();
-    isShowDialogue = outOfStep_ = false;
+    isShowDialogue_ = outOfStep_ = false;
     masks_.clearMask();
     lowerCards(false);
     showActiveSkillDes();
@@ -149,7 +149,7 @@ void BattleScene::clear() {
 }
 
 void BattleScene::show() {
-    battleResult = shown_.describe();
+    battleResult_ = shown_.describe();
     readUnlocks();
     hud_->show();
     // A stage's music depends on its record, which its handle fetches.
@@ -161,13 +161,19 @@ void BattleScene::show() {
     appendOpening(*this, shown_.replayed);
 }
 
+void BattleScene::outcome(bool won, Ref<RewardResult> reward) {
+    battleResult_.isWin = won;
+    battleResult_.rewardResult = std::move(reward);
+}
+
+bool BattleScene::enabledSkip() { return PlayerInfo::vipLevel() >= GameInfo::config().BATTLE_CANCEL_VIP_LV; }
+
 void BattleScene::readUnlocks() {
     const ZizodConfigDto& config = GameInfo::config();
-    openActiveSkill = passed(config.ACTIVE_SKILL_INSTANCE_ID);
-    enabledSkip = PlayerInfo::vipLevel() >= config.BATTLE_CANCEL_VIP_LV;
+    openActiveSkill_ = passed(config.ACTIVE_SKILL_INSTANCE_ID);
     view->autoBtn->visible(passed(config.BATTLE_AI_INSTANCE_ID));
     view->skipBtn->visible(passed(config.BATTLE_CANCEL_ID) && battleType() != BattleType::realTime);
-    view->skipBtn->gray(!enabledSkip);
+    view->skipBtn->gray(!enabledSkip());
 }
 
 void BattleScene::start() {
@@ -252,7 +258,7 @@ void BattleScene::myAuto(bool on) {
 }
 
 void BattleScene::resumeAuto() {
-    const bool listens = isShowDialogue || explained;
+    const bool listens = isShowDialogue_ || explained();
     if (myAuto_ && view->autoBtn->visible() && !timerLine_->running() && !listens && !decided()) handle_->autoBattle();
 }
 

@@ -39,8 +39,8 @@ public:
 
     /// The scene's own copy of the record; the player is always its `myMember`.
     Ref<AbstractBattleDto> data() const { return shown_.data; }
-    BattleType battleType() const { return battleResult.battleType; }
-    int battleTypeClassification() const { return battleResult.battleTypeClassification; }
+    BattleType battleType() const { return battleResult_.battleType; }
+    int battleTypeClassification() const { return battleResult_.battleTypeClassification; }
     /// It began with the replay of the last round.
     bool isReplay() const { return bool(shown_.replayed); }
     /// The server has the player as its `antiMember`.
@@ -61,14 +61,31 @@ public:
     /// Says that something from the server didn't fit. When the playback is over, the handle refreshes the battle.
     void outOfStep(const std::string& why);
 
-    BattleResultData battleResult;
+    /// What the result window needs to know.
+    const BattleResultData& battleResult() const { return battleResult_; }
+    void outcome(bool won, Ref<RewardResult> reward);
+
     /// During a replay, the server's present state, until the handle takes it.
-    Ref<AbstractBattleDto> proofreadData;
-    bool openActiveSkill = false; ///< The player has come far enough to use active skills.
-    bool enabledSkip = false;     ///< The player's VIP level allows skipping.
-    bool isShowDialogue = false;  ///< A stage's talk is to come or is open.
-    bool taught = false;          ///< The tutorial leads this battle.
-    bool explained = false;       ///< Its lesson isn't over, and auto-play waits.
+    const Ref<AbstractBattleDto>& proofreadData() const { return proofreadData_; }
+    void proofreadData(Ref<AbstractBattleDto> state) { proofreadData_ = std::move(state); }
+    Ref<AbstractBattleDto> takeProofreadData() { return std::exchange(proofreadData_, nullptr); }
+
+    /// The player has come far enough to use active skills, unless a lesson says otherwise.
+    bool openActiveSkill() const { return openActiveSkill_; }
+    void openActiveSkill(bool on) { openActiveSkill_ = on; }
+    /// The player's VIP level allows skipping.
+    static bool enabledSkip();
+
+    // Auto-play waits while somebody speaks.
+
+    /// A stage's talk is to come or is open.
+    bool isShowDialogue() const { return isShowDialogue_; }
+    void isShowDialogue(bool on) { isShowDialogue_ = on; }
+    /// The tutorial leads this battle, also when its lesson is over.
+    enum class Lesson { none, running, over };
+    bool taught() const { return lesson_ != Lesson::none; }
+    bool explained() const { return lesson_ == Lesson::running; }
+    void lesson(Lesson step) { lesson_ = step; }
 
     // Its parts, there once it is built.
 
@@ -150,6 +167,10 @@ private:
     std::unique_ptr<BattleController> controller_;
     std::optional<Rect> laidOutFor_;
     std::optional<int> refreshedInRound_;
+    BattleResultData battleResult_;
+    Ref<AbstractBattleDto> proofreadData_;
+    Lesson lesson_ = Lesson::none;
+    bool openActiveSkill_ = false, isShowDialogue_ = false;
     bool myAuto_ = false, outOfStep_ = false;
 };
 

@@ -143,7 +143,7 @@ void BattleSide::refreshPetsValidActiveSkill(const Many<std::string>& petIds) {
     member().skillStatusResult->validActiveSkills = petIds;
     for (const auto& icon : heroes_.icons()) {
         icon->canActiveSkill(member().canChangeJoker);
-        icon->validActiveSkill(scene_.openActiveSkill && std::ranges::count(petIds, icon->hero()->uniqueId) > 0);
+        icon->validActiveSkill(scene_.openActiveSkill() && std::ranges::count(petIds, icon->hero()->uniqueId) > 0);
     }
 }
 

@@ -38,10 +38,10 @@ bool BattleGuide::enter(int stage) {
 bool BattleGuide::teach(const Ref<BattleScene>& battle) {
     battle_ = battle;
     teaches_ = true;
-    battle->taught = battle->explained = true;
+    battle->lesson(BattleScene::Lesson::running);
     // Auto-play goes on with the next turn. At once it might move in a battle that a new login is about to replace.
     undoAtEnd([this] {
-        if (const auto left = this->battle()) left->explained = false;
+        if (const auto left = this->battle()) left->lesson(BattleScene::Lesson::over);
     });
     battle->ui().backBtn->visible(false);
     return true;

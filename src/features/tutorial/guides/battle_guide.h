@@ -22,7 +22,7 @@ protected:
     /// The cards are dealt and nothing is being played.
     bool idle() const;
     /// Nobody speaks either.
-    bool quiet() const { return idle() && !battle()->isShowDialogue && silent(); }
+    bool quiet() const { return idle() && !battle()->isShowDialogue() && silent(); }
     /// It is over, or has come further than the round of a step, which then has nothing to do.
     bool past(int round) const;
     bool inRound(int round) const { return battle() && !battle()->decided() && battle()->round() == round; }

@@ -71,7 +71,7 @@ bool NbBattle3::praise() {
     demandNothing();
     if (!battle()->decided()) return false;
     // Who has lost is taught again.
-    if (!battle()->battleResult.isWin) return beginAgain();
+    if (!battle()->battleResult().isWin) return beginAgain();
     // A new level is celebrated first.
     const auto victory = openedWindow<BattlePassWin>();
     return victory && victory->complete() && uppermostWindow() == victory && say();
@@ -104,7 +104,7 @@ NbBattle5::NbBattle5()
       }) {}
 
 bool NbBattle5::useSkills(bool on) {
-    battle()->openActiveSkill = on;
+    battle()->openActiveSkill(on);
     const Many<std::string> ready = battle()->my().member().skillStatusResult->validActiveSkills;
     battle()->my().refreshPetsValidActiveSkill(ready);
     if (!on)

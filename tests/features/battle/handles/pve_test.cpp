@@ -67,10 +67,10 @@ TEST_F(ServerRunBattle, EveryKindCanBeSkippedToItsEnd) {
 
 TEST_F(ServerRunBattle, ASkipWithoutAnEndRefreshesAndMayBeTriedAgain) {
     fight("stage 10050");
-    scene()->enabledSkip = false;
+    const int level = std::exchange(me().vipDto->id, 1);
     tapOn("skipBtn");
     EXPECT_TRUE(FloatText::shownText().ends_with("开启战斗跳过功能"));
-    scene()->enabledSkip = true;
+    me().vipDto->id = level;
     server.gateway.reply("/pvebattle/skip", make<ListDto>());
     tapOn("skipBtn");
     awaitTurn();

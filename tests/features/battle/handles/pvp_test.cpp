@@ -54,7 +54,7 @@ TEST_F(RealTimeBattle, TheClockWarnsAndTheServerPassesForALatePlayer) {
     expectInStep();
 
     awaitResult();
-    EXPECT_FALSE(scene()->battleResult.isWin);
+    EXPECT_FALSE(scene()->battleResult().isWin);
 }
 
 TEST_F(RealTimeBattle, ALinkLostAtAnyMomentLeadsBackIntoIt) {
@@ -129,7 +129,7 @@ TEST_F(RealTimeBattle, TheOpponentGoesOfflineComesBackAndLeaves) {
     push(R"(BattleMemberExitNotify {"exitPlayerId": )" + opponent() + "}");
     EXPECT_FALSE(openedWindow<BattleResultWin>()) << "the turn is played to its end";
     awaitResult();
-    EXPECT_TRUE(scene()->battleResult.isWin);
+    EXPECT_TRUE(scene()->battleResult().isWin);
 }
 
 TEST_F(RealTimeBattle, WhatHappensBehindTheCurtainIsNotLost) {
@@ -140,7 +140,7 @@ TEST_F(RealTimeBattle, WhatHappensBehindTheCurtainIsNotLost) {
     push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
     until([] { return bool(search::first("battleInOutTip")); });
     awaitResult();
-    EXPECT_TRUE(scene()->battleResult.isWin);
+    EXPECT_TRUE(scene()->battleResult().isWin);
 }
 
 TEST_F(RealTimeBattle, LeavingAsksFirst) {
