@@ -19,7 +19,7 @@ void PlayerIconPanel::icon(int number) {
 void PlayerIconPanel::setFun(std::function<void()> begin, std::function<void()> end) {
     setEventListener(scope(), "touch", [this, begin, end](TouchEvent& touch) {
         if (touch.phase == Phase::began && begin) begin();
-        if (touch.phase == Phase::ended && end && belongsTo(touch, *this)) end();
+        if (touch.phase == Phase::ended && end) end();
     });
 }
 

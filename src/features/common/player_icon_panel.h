@@ -12,7 +12,7 @@ public:
     /// The number of the picture, as a battle member carries it.
     int icon() const { return icon_; }
     void icon(int number);
-    /// What runs when a touch begins on the head, and when it ends without having scrolled a list.
+    /// What runs when a touch begins on the head, and when it ends.
     void setFun(std::function<void()> begin = {}, std::function<void()> end = {});
 
 private:
