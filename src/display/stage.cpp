@@ -123,6 +123,8 @@ void Stage::drawInto(Sheet* sheet) {
     drawCalls_ = renderer.drawCalls() - callsBefore;
 }
 
+void Stage::dropSentPictures() { Renderer::get().dropPictures(); }
+
 void Stage::countFrames() {
     const int frames = framesDrawn_ - std::exchange(framesAtLastReport_, framesDrawn_);
     if (!statistics_) return;

@@ -53,6 +53,8 @@ public:
 
     /// The whole window as it would be drawn now, in its pixels. It needs no screen.
     Bitmap capture();
+    /// Makes room on the graphics card while nobody sees that the next frame takes longer.
+    static void dropSentPictures();
     /// Frames are drawn only while the window is on a screen. This draws them all the same, for measuring.
     void drawUnseen(bool value) { drawUnseen_ = value; }
     /// For changes that no object knows of, such as new pixels in a texture. Made while drawing, they are seen anyway.

@@ -1,6 +1,7 @@
 #include "ui/scenes.h"
 
 #include "display/frame_clock.h"
+#include "display/stage.h"
 #include "platform/loop.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
@@ -137,6 +138,7 @@ void Scenes::build() {
         callOff();
         if (curtain) curtain->resume(curtainRestSeconds);
         show(scene, name);
+        if (curtain) Stage::dropSentPictures();
         if (curtain) state().openingCurtain = curtain;
         if (shown) shown();
     };

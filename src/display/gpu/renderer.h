@@ -41,6 +41,8 @@ public:
     /// How the graphics driver describes itself.
     std::string driver() const;
     Bitmap read(const Sheet& sheet);
+    /// Not while drawing. What is still shown is sent again with the next frame.
+    void dropPictures() { pages_.empty(); }
     /// Since the start.
     int drawCalls() const { return drawCalls_; }
 
