@@ -87,9 +87,11 @@ void Stage::redraw() {
     if (theStage() && !Renderer::drawing()) theStage()->front_->stale_ = true;
 }
 
+bool Stage::drawsFrames() const { return NativeWindow::get().onScreen() || drawUnseen_; }
+
 void Stage::drawFrame() {
     NativeWindow& window = NativeWindow::get();
-    if (!window.onScreen() && !drawUnseen_) return;
+    if (!drawsFrames()) return;
     if (!front_->stale_ && !(stale_ && running_)) return;
     if (window.onScreen() && Renderer::get().inSoftware() && Loop::get().now() < lastDrawn_ + SOFTWARE_FRAME) return;
     lastDrawn_ = Loop::get().now();
@@ -123,7 +125,10 @@ void Stage::drawInto(Sheet* sheet) {
     drawCalls_ = renderer.drawCalls() - callsBefore;
 }
 
-void Stage::dropSentPictures() { Renderer::get().dropPictures(); }
+void Stage::dropSentPictures() {
+    // Only frames give back the memory of what is dropped.
+    if (drawsFrames()) Renderer::get().dropPictures();
+}
 
 void Stage::countFrames() {
     const int frames = framesDrawn_ - std::exchange(framesAtLastReport_, framesDrawn_);

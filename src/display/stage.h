@@ -54,7 +54,7 @@ public:
     /// The whole window as it would be drawn now, in its pixels. It needs no screen.
     Bitmap capture();
     /// Makes room on the graphics card while nobody sees that the next frame takes longer.
-    static void dropSentPictures();
+    void dropSentPictures();
     /// Frames are drawn only while the window is on a screen. This draws them all the same, for measuring.
     void drawUnseen(bool value) { drawUnseen_ = value; }
     /// For changes that no object knows of, such as new pixels in a texture. Made while drawing, they are seen anyway.
@@ -69,6 +69,7 @@ public:
 
 private:
     void onDispose() override;
+    bool drawsFrames() const;
     void drawFrame();
     void drawInto(Sheet* sheet);
     void countFrames();

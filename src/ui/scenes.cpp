@@ -138,7 +138,7 @@ void Scenes::build() {
         callOff();
         if (curtain) curtain->resume(curtainRestSeconds);
         show(scene, name);
-        if (curtain) Stage::dropSentPictures();
+        if (curtain) Stage::get().dropSentPictures();
         if (curtain) state().openingCurtain = curtain;
         if (shown) shown();
     };

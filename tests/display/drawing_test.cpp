@@ -8,6 +8,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 namespace zizod {
 namespace {
 
@@ -200,6 +202,18 @@ TEST_F(DrawingTest, OnlyChangesThatCanBeSeenAreDrawn) {
     box->x(1);
     step();
     EXPECT_EQ(stage().framesDrawn(), 2);
+}
+
+TEST_F(DrawingTest, MakesNoRoomForFramesThatNobodyDraws) {
+    const auto pagesInMemory = [] { // Of 4 KiB each.
+        long all = 0, resident = 0;
+        std::ifstream("/proc/self/statm") >> all >> resident;
+        return resident;
+    };
+    stage().capture();
+    const long before = pagesInMemory();
+    for (int battle = 0; battle < 8; ++battle) stage().dropSentPictures();
+    EXPECT_LT(pagesInMemory() - before, 10000);
 }
 
 TEST_F(DrawingTest, AKeptPictureInsideAChangingOneStaysKeptAtAnyScale) {
