@@ -80,9 +80,10 @@ TEST(Docs, NameOnlyWhatThereIs) {
                 const std::string piece(pieces[i]);
                 for (const auto& name : namesIn(piece))
                     EXPECT_TRUE(sources.names.contains(name)) << page << " speaks of " << name;
-                if (isSourceFile(piece))
+                if (isSourceFile(piece)) {
                     EXPECT_NE(sources.paths.find("/" + piece + "\n"), std::string::npos)
                         << page << " speaks of " << piece;
+                }
                 ++checked;
             }
         }

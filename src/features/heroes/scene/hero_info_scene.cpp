@@ -8,6 +8,7 @@
 #include "features/heroes/scene/skill_up_win.h"
 #include "game/data/hero_events.h"
 #include "game/data/hero_hints.h"
+#include "game/data/pack_list_event.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "shell/on.h"

@@ -8,6 +8,7 @@
 #include "features/items/open_items.h"
 #include "game/data/hero_events.h"
 #include "game/data/hero_hints.h"
+#include "game/data/pack_unit.h"
 #include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/sound_manager.h"

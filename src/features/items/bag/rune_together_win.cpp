@@ -10,6 +10,8 @@
 #include "features/items/bag/source_list.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/hero_hints.h"
+#include "game/data/pack_list_event.h"
+#include "game/data/pack_unit.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "shell/layers.h"
