@@ -138,6 +138,18 @@ TEST_F(PracticeStakes, EqualOffersMeetAndTheWinnerTakesBothLessTheFee) {
     EXPECT_EQ(ann.visit().owned(DIAMONDS), 900);
 }
 
+TEST_F(PracticeStakes, ABetThatAContestsMatchEndsCostsNothing) {
+    replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+    replyTo(BetPvpAction::createRoom(100, TEAM));
+    skip(6s);
+    while (!Duel::of(me())) replyTo(PvpBattleAction::mora(1)); // Until it is no draw.
+    const Ref<Duel> bet = Duel::of(me());
+    EXPECT_EQ(gained(), -150);
+    skip(15s);
+    EXPECT_NE(Duel::of(me()), bet);
+    EXPECT_EQ(gained(), -50);
+}
+
 TEST_F(PracticeStakes, AStakeWaitsForAFriendWhoIsInvited) {
     OtherPlayer ann(gateway, "ann");
     ennoble(ann);

@@ -3,7 +3,9 @@
 #include "features/arena/contest/contest_win.h"
 #include "features/arena/hub/pk_win.h"
 #include "features/battle/handles/fight_fixture.h"
+#include "features/own_link.h"
 #include "game/link/player_pushes.h"
+#include "platform/run_until.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
 
@@ -110,6 +112,18 @@ TEST_F(Contest, WhoIsKnockedOutLeavesWithoutAQuestion) {
     tapAndWait("btnClose");
     EXPECT_EQ(timesAsked("/contest/resign"), 1);
     EXPECT_TRUE(openedWindow<PkWin>());
+}
+
+TEST_F(Contest, ARoomThatEndedWithTheGatewayIsLeftWithoutAWord) {
+    takeTheGamesOwnLink(*this);
+    runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
+    comeToRest();
+    join();
+    server.replyTo(ContestAction::exitRoom());
+    server.gateway.drop();
+    logInAgain();
+    EXPECT_FALSE(openedWindow<ContestWin>());
+    EXPECT_EQ(FloatText::shownText(), "");
 }
 
 TEST_F(Contest, ABracketThatTheServerHasForgottenLeadsToTheHub) {

@@ -44,7 +44,7 @@ void ContestCall::battleStarts(const Ref<BattleStartNotify>& start) {
 }
 
 void ContestCall::loggedIn() {
-    if (const auto bracket = openedWindow<ContestWin>()) bracket->refresh();
+    if (const auto bracket = openedWindow<ContestWin>()) bracket->resume();
 }
 
 void ContestCall::repeat() {

@@ -66,14 +66,18 @@ void ContestWin::build() {
 }
 
 void ContestWin::refresh() {
-    const auto leaveIfOut = [this] {
-        if (!TitleMatchData::contestDto()->enter) toHub();
-    };
-    ask(ContestAction::enterRoom())
-        .then(scope(), [this](Room& room) { update(&room); })
-        .failed(scope(), [this, leaveIfOut] {
-            TitleMatchData::requestContest({scope(), leaveIfOut}, true);
-        });
+    ask(ContestAction::enterRoom()).then(scope(), [this](Room& room) { update(&room); }).failed(scope(), [this] {
+        TitleMatchData::requestContest({scope(), [this] { leaveIfOut(); }}, true);
+    });
+}
+
+void ContestWin::resume() {
+    const auto known = [this] { TitleMatchData::contestDto()->enter ? refresh() : toHub(); };
+    TitleMatchData::requestContest({scope(), known}, true);
+}
+
+void ContestWin::leaveIfOut() {
+    if (!TitleMatchData::contestDto()->enter) toHub();
 }
 
 void ContestWin::update(Ref<Room> room) {

@@ -21,6 +21,8 @@ public:
     void update(Ref<ContestRoomDto> room);
     /// Asks for the room. A player whom the server no longer counts in is led to the hub.
     void refresh();
+    /// The same after a new login, when a lost room is no fault of his: he hears of no refusal.
+    void resume();
 
 private:
     void build() override;
@@ -31,6 +33,7 @@ private:
     void openingEnded();
     void giveUp();
     void leave();
+    void leaveIfOut();
     void toHub();
 
     Ref<ContestRoomDto> room_;
