@@ -16,16 +16,16 @@ namespace {
 /// Folders for new files: while they are being written, and once all of them are.
 constexpr auto DRAFTS = "drafts", COMPLETE = "complete";
 
-/// None of the gateway's own records has a use for an empty place in a list. One comes of a record whose class isn't
-/// known any more.
+/// Nothing that the gateway saves has a use for an empty place in a list; cards are dealt anew. One comes of a record
+/// whose class isn't known any more, or of somebody's own changes.
 void dropEmptyPlaces(Record& record) {
     for (const Field& field : record.recordType().fields) {
-        Value::Items items = field.get(record).items();
+        const Value value = field.get(record);
+        if (const auto part = as<Record>(value)) dropEmptyPlaces(*part);
+        Value::Items items = value.items();
         if (std::erase_if(items, &Value::isNone) > 0) field.set(record, Value::list(items));
         for (const Value& item : items)
-            if (const auto inner = as<Record>(item);
-                inner && std::ranges::count(SavedRecords::all(), &inner->recordType()))
-                dropEmptyPlaces(*inner);
+            if (const auto inner = as<Record>(item)) dropEmptyPlaces(*inner);
     }
 }
 

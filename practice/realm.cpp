@@ -1,10 +1,10 @@
 #include "practice/realm.h"
 
-#include "messages/pet.h"
 #include "platform/loop.h"
 #include "practice/answers.h"
 #include "practice/archive.h"
 #include "practice/calendar.h"
+#include "practice/hero_numbers.h"
 
 namespace zizod::practice {
 
@@ -20,7 +20,10 @@ constexpr int LONGEST_CHAIN = 8;
 bool hasPlayer(const Ref<Account>& account) { return account && account->player; }
 
 /// Without all of its parts a hero can neither fight nor be shown.
-bool isWhole(const Ref<PetDto>& hero) { return hero->quality && hero->star; }
+bool isWhole(const Ref<PetDto>& hero) {
+    return hero->quality && hero->star && hero->closeDto && hero->fateWeapon && hero->activeSkill &&
+           areWhole(hero->skills);
+}
 
 Ref<SavedRealm> loadRealm(Archive& archive) {
     const auto saved = as<SavedRealm>(archive.read(REALM_FILE, [](Record& record) {

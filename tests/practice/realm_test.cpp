@@ -2,10 +2,13 @@
 #include "connector/actions/mail_action.h"
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
+#include "connector/actions/sociaty_action.h"
 #include "messages/pet.h"
 #include "platform/run_until.h"
 #include "platform/temporary_storage.h"
 #include "practice/answers.h"
+#include "practice/answers/guild/guild.h"
+#include "practice/battle/round_battle.h"
 #include "practice/realm_fixture.h"
 
 namespace zizod::practice {
@@ -333,16 +336,27 @@ TEST_F(TheArchive, SetsADamagedFileAsideAndLocksNobodyElseOut) {
     EXPECT_EQ(files::read(folder / "10002.account.damaged"), half);
 }
 
-TEST_F(TheArchive, LeavesOutHeroesThatAreNotWhole) {
+TEST_F(TheArchive, LeavesOutWhatIsNotWhole) {
     session([](Gateway& gateway) {
-        const OtherPlayer ann(gateway, "ann");
-        auto& heroes = ann.visit().account().pets;
+        Realm& realm = gateway.realm();
+        {
+            const OtherPlayer ann(gateway, "ann"), veteran(gateway, "veteran");
+            gateway.command("for veteran battle ladder");
+        }
+        auto& heroes = realm.signedInAs("ann")->account().pets;
         heroes.push_back(make<PetDto>());
         heroes.emplace_back();
+        heroes[0]->skills.emplace_back();
+        Visit& veteran = *realm.signedInAs("veteran");
+        RoundBattle::of(veteran).untouched()->mine->member->units.at(0) = nullptr;
+        findGuild(realm, veteran.player().sociatyId)->head = nullptr;
     });
     session([](Gateway& gateway) {
-        OtherPlayer ann(gateway, "ann");
+        OtherPlayer ann(gateway, "ann"), veteran(gateway, "veteran");
         EXPECT_EQ(ann.replyTo(PetAction::myPets())->pets->items.size(), 3);
+        EXPECT_FALSE(RoundBattle::of(veteran.visit()).isRunning());
+        EXPECT_EQ(veteran.visit().player().sociatyId, "");
+        EXPECT_TRUE(veteran.replyTo(SociatyAction::sociatyList()));
     });
 }
 

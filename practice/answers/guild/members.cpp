@@ -240,6 +240,13 @@ void seatVeteran(Visit& visit) {
     if (visit.isVeteran()) ownGuild(visit).posts.set(visit.id(), HUFA);
 }
 
+/// A file that was changed by hand may hold a guild without its head.
+void dropBrokenGuilds(Realm& realm) {
+    std::erase_if(realm.state<Guilds>().all, [](const auto& guild) { return !guild->head; });
+    for (Visit* account : realm.accounts())
+        if (!findGuild(realm, account->player().sociatyId)) account->player().sociatyId.clear();
+}
+
 void resumeApplications(Realm& realm) {
     for (const auto& guild : realm.state<Guilds>().all)
         for (const auto& id : guild->applicants)
@@ -268,6 +275,7 @@ const Feature guildAnswers("guild", [](Answers& answers) {
     answers.on(SociatyAction::updatePlacard, writeNotice);
     answers.on(SociatyAction::trainerList, noTrainers);
     answers.when(Visit::created, seatVeteran);
+    answers.when(Realm::starts, dropBrokenGuilds);
     answers.when(Realm::starts, resumeApplications);
 });
 
