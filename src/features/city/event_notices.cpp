@@ -55,9 +55,12 @@ void EventNotices::show(const Notice& notice, bool open) {
     if (open && !find(notice.name)) {
         const auto button = as<Container>(CommonUIs::createUI(notice.picture));
         button->name(notice.name);
-        pictureButton(button, [this, follow = notice.open] {
-            if (!town_->scroller->isScrolling()) follow();
-        });
+        pictureButton(
+            button,
+            [this, follow = notice.open] {
+                if (!town_->scroller->isScrolling()) follow();
+            },
+            Click::silent);
         add(button);
     }
     double y = 0;
@@ -100,6 +103,7 @@ void EventNotices::showContestNotice() {
 }
 
 void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh) {
+    add(find(notice.name)); // To the top of the column. It isn't built anew, since a finger may rest on it.
     show(notice, open && seconds > 0);
     // The timer runs on the frame clock, which stands still in the background: it may be overdue.
     const bool overdue = seconds <= 0 && timer.active();

@@ -42,7 +42,7 @@ void MainCityScene::build() {
     add(town = make<Town>(*view));
     vignette_->touchable(false);
     add(vignette_);
-    add(strip = make<TopStrip>());
+    add(strip = make<TopStrip>(town));
     add(role = make<RolePanel>());
     view->GM->visible(GMPanel::available());
     tap(view->GM, GMPanel::open);

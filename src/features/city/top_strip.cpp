@@ -35,7 +35,7 @@ void showDot(Ref<Container> button, bool on) { redDot(button, on, Point{design(1
 
 } // namespace
 
-TopStrip::TopStrip() {
+TopStrip::TopStrip(Ref<Town> town) {
     bar_ = make<CommonPlayerInfo>(CommonPlayerInfo::TYPE_STRENGTH, CommonPlayerInfo::TYPE_POINT,
                                   CommonPlayerInfo::TYPE_MONEY);
     add(buttons_);
@@ -45,7 +45,9 @@ TopStrip::TopStrip() {
     tap(btn_heroReferrer, openRecommendations);
     pictureButton(activityBtn, openActivities);
     pictureButton(btn_store, openShop);
-    pictureButton(firstRechargeBtn, [] { openFirstTopUp(false); });
+    pictureButton(firstRechargeBtn, [town] {
+        if (!town->scroller->isScrolling()) openFirstTopUp(false);
+    });
     const Ref<DisplayObject> fixed[] = {mc_question, btn_heroReferrer, activityBtn, btn_store, firstRechargeBtn};
     for (const auto& button : fixed) addTopBtn(button);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/city/town.h"
 #include "features/common/common_player_info.h"
 #include "views/ui1004.h"
 
@@ -12,7 +13,7 @@ class TopStrip : public UI1004_L_HeroInfo {
 public:
     static constexpr int TOP_BTNS_LIMIT = 6;
 
-    TopStrip();
+    explicit TopStrip(Ref<Town> town);
 
     /// The button joins the first row, or the second when the first is full, and stays in that row.
     void addTopBtn(Ref<DisplayObject> button);

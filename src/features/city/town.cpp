@@ -35,6 +35,7 @@ struct Building {
     Ref<DisplayObject> sign;
     int gate;
     std::function<void()> open;
+    Click click = Click::heard;
 };
 
 /// These two fetch their data first, so a second tap comes easily.
@@ -51,15 +52,15 @@ void raise(const Building& building) {
     building.site->touchable(true);
     if (building.sign) {
         building.sign->touchable(true);
-        tap(building.sign, [enter] {
-            SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
+        tap(building.sign, [enter, click = building.click] {
+            if (click == Click::heard) SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
             enter();
         });
     }
     if (!building.picture) return tap(building.site, enter);
     const auto picture = as<Container>(CommonUIs::createUI(building.picture));
     building.site->add(picture);
-    pictureButton(picture, enter);
+    pictureButton(picture, enter, building.click);
 }
 
 } // namespace
@@ -93,12 +94,14 @@ void Town::raiseBuildings() {
         {parts->btn1, UI1004::ExpeditionEffect, parts->mc_expedition, expeditionGate.level(), [] { openExpedition(); }},
         {parts->btn2, UI1004::Special__CombineAnimation, parts->mc_special, specialStagesGate.level(), openSpecial},
         {parts->btn3, UI1004::EmalEffect, parts->mc_mail, 0, openMail},
-        {parts->btn4, UI1004::ChallengeEffect, parts->mc_ladder, ladderGate.level(), openingOnce(openRivalLadder)},
+        {parts->btn4, UI1004::ChallengeEffect, parts->mc_ladder, ladderGate.level(), openingOnce(openRivalLadder),
+         Click::silent},
         {parts->btn6, nullptr, parts->mc_limit, 0, [this] { openStores(); }},
         {parts->btn7, UI1004::HuntEffect, parts->mc_hunt, 0, [] { openDraws(); }},
         {parts->btn8, UI1004::Pvp__CombineAnimation, parts->mc_pvp, pkGate.level(), [this] { openPvp(); }},
         {parts->btn9, UI1004::RankEffect, parts->mc_rank, 0, openRanks},
-        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, guildGate.level(), openingOnce(openGuild)},
+        {parts->btn10, UI1004::SociatyEffect, parts->mc_sociaty, guildGate.level(), openingOnce(openGuild),
+         Click::silent},
         {parts->teamBattle, nullptr, parts->mc_team, 0, openTeamBattle},
     };
     for (const Building& building : buildings) raise(building);

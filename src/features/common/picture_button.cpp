@@ -10,12 +10,12 @@
 
 namespace zizod {
 
-void pictureButton(Ref<Container> picture, std::function<void()> step) {
+void pictureButton(Ref<Container> picture, std::function<void()> step, Click click) {
     picture->touchable(true);
     picture->touchGroup(true);
     picture->addEventListener(picture->scope(), "touch", [](TouchEvent& touch) { growWhileHeld(touch); });
-    tap(picture, [step = std::move(step)] {
-        SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
+    tap(picture, [step = std::move(step), click] {
+        if (click == Click::heard) SoundManager::addEffectMusic(SoundStaticFinal::BTN_CLICK);
         step();
     });
 }

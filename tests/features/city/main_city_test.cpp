@@ -11,6 +11,7 @@
 #include "messages/guild.h"
 #include "messages/opening.h"
 #include "platform/keyboard.h"
+#include "platform/sound.h"
 #include "practice/account.h"
 #include "practice/world.h"
 #include "shell/on.h"
@@ -21,8 +22,12 @@
 #include "ui/scenes.h"
 #include "ui/tip_win.h"
 
+#include <gmock/gmock.h>
+
 namespace zizod {
 namespace {
+
+using testing::ElementsAre;
 
 struct MainCity : Online {
     void arrive(const std::string& name = "veteran") {
@@ -80,10 +85,16 @@ TEST_F(MainCity, DraggingTheTownOpensNothingAndComingBackStartsAtTheCampaign) {
     arrive();
     const Point castle = centreOf(parts().btn5);
     drag(castle, {castle.x, castle.y - 100});
+    tapOn("firstRechargeBtn");
     wait(2);
     EXPECT_EQ(FloatText::shownText(), "");
+    ASSERT_TRUE(WindowBase::opened().empty());
     EXPECT_GT(city()->getScrollPosition(), 50);
     EXPECT_LT(search::first("bgPane")->y(), 0);
+    tapOn("firstRechargeBtn");
+    wait(1);
+    EXPECT_FALSE(WindowBase::opened().empty());
+    Popups::instance().clear();
 
     city()->functionPanel->showFunctionPanel();
     Scenes::setCurrentVisible(false);
@@ -93,6 +104,29 @@ TEST_F(MainCity, DraggingTheTownOpensNothingAndComingBackStartsAtTheCampaign) {
     step();
     EXPECT_EQ(city()->getScrollPosition(), 0);
     EXPECT_FALSE(search::first("heroBtn"));
+}
+
+TEST_F(MainCity, ArenaGuildAndNoticesOpenWithoutAClick) {
+    arrive();
+    const std::pair<const char*, bool> pictures[] = {
+        {"btn3", true},
+        {"btn4", false},
+        {"mc_ladder", false},
+        {"btn10", false},
+        {"mc_sociaty", false},
+        {"activityBtn", true},
+        {EventNotices::TITLE_MATCH_NAME, false},
+    };
+    for (const auto& [path, clicks] : pictures) {
+        if (const auto building = parts().find(path)) city()->town->centreOn(building->y());
+        wait(1.1);
+        for (const auto& channel : mixer::playing()) channel.voice->stop();
+        tapOn(path);
+        pass(0.1);
+        EXPECT_EQ(!mixer::playing().empty(), clicks) << path;
+        wait(0.5);
+        Popups::instance().clear();
+    }
 }
 
 TEST_F(MainCity, FunctionsOpenOneAfterTheOtherAndOnlyOnce) {
@@ -258,6 +292,26 @@ TEST_F(MainCity, TheTournamentsButtonComesAndGoesWithItsTimes) {
     post("DATE_CHANGE_CHECK_TIME");
     wait(0.2);
     EXPECT_TRUE(search::first(EventNotices::TITLE_MATCH_NAME));
+}
+
+TEST_F(MainCity, ARefreshLiftsTournamentAndContestToTheTopAndLosesNoTap) {
+    arrive();
+    const auto column = [] {
+        std::vector<std::string> names;
+        for (const auto& button : city()->notices->children()) names.push_back(button->name());
+        return names;
+    };
+    ASSERT_EQ(column().front(), EventNotices::TITLE_MATCH_NAME);
+    post("DATE_CHANGE_CHECK_TIME");
+    EXPECT_THAT(column(), ElementsAre(EventNotices::SOCIATY_BOSS_NAME, EventNotices::PK_NAME,
+                                      EventNotices::TITLE_MATCH_NAME, EventNotices::CONTEST_NAME));
+
+    const Point finger = centreOf(city()->notices->find(EventNotices::CONTEST_NAME));
+    sendTouch(Phase::began, finger);
+    post("DATE_CHANGE_CHECK_TIME");
+    sendTouch(Phase::ended, finger);
+    wait(1);
+    EXPECT_FALSE(WindowBase::opened().empty());
 }
 
 TEST_F(MainCity, AContestThatHasBegunWhileTheProgramSleptIsNoticed) {
