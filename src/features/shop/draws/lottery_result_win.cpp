@@ -92,6 +92,7 @@ void LotteryResultWin::fitOneCard() {
     view->okBtn->x((Layers::SCENE_DESIGN_WIDTH - view->okBtn->width()) / 2);
     view->okBtn->y(view->okBtn->y() - heightSpared);
     view->table->band->height(view->table->band->height() - heightSpared);
+    view->table->circle->add(CommonUIs::createUI("reveal.Circle"));
 }
 
 void LotteryResultWin::conjure() {

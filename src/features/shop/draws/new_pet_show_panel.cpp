@@ -100,6 +100,7 @@ void NewPetShowPanel::showFigure() {
     view->effect->scale(0.4);
     tween(scope(), view->effect, 0.7, Ease::easeOut).scaleTo(1, 1);
     fadeIn(view->effect, 2);
+    view->waterEffect->add(CommonUIs::createUI("reveal.Water"));
     view->pos->visible(true);
     view->pos->scale(drawnFigureScale * 1.25);
     tween(scope(), view->pos, 0.6, Ease::easeOut).scaleTo(drawnFigureScale, drawnFigureScale);
