@@ -88,7 +88,7 @@ struct BadDays : WholeGame {
                 if (request.action == path && !std::exchange(struck, true)) cause(trouble, path);
             };
             setOut();
-            EXPECT_TRUE(playsOn()) << path << "\n" << search::words();
+            ASSERT_TRUE(playsOn()) << path << "\n" << search::words();
             EXPECT_TRUE(struck) << path;
         }
         gateway.onRequest = nullptr;
@@ -135,8 +135,9 @@ TEST_F(BadDays, AnAnswerWithNothingInItStillLeadsToTheCity) {
         gateway.reply(path, hollow);
         startAs("veteran");
         awaitRequest(path, before + 1);
+        if (HasFatalFailure()) return;
         gateway.reply(path, nullptr);
-        EXPECT_TRUE(playsOn()) << path << "\n" << search::words();
+        ASSERT_TRUE(playsOn()) << path << "\n" << search::words();
     }
 }
 
@@ -152,7 +153,7 @@ TEST_F(BadDays, APhoneMayGoToTheBackgroundAtAnyRequestForLongerThanItsPatience) 
         pass(0.1);
         step(40);
         App::get().activate(true);
-        EXPECT_TRUE(playsOn()) << requests << "\n" << search::words();
+        ASSERT_TRUE(playsOn()) << requests << "\n" << search::words();
         EXPECT_TRUE(eventually([] { return Stage::get().running(); }));
     }
 }
