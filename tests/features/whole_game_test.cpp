@@ -27,6 +27,8 @@ constexpr int MOST_OBJECTS = 1500;
 constexpr int STEPS_TO_SETTLE = 5000;
 /// He goes back and forth so quickly that he would spend most of the time unpacking the same pictures.
 constexpr int64_t ROOM_FOR_ART = 400 << 20;
+/// The pages for sent pictures, which a software driver keeps in this program's memory, grow once the first is full.
+constexpr int64_t ROOM_FOR_PAGES = 150 << 20;
 
 /// Who plays, on which system, whether he has the tutorial before him, and whether through a bad line.
 struct Somebody {
@@ -90,7 +92,8 @@ struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
         if (life.steps < STEPS_TO_SETTLE) return;
         const int64_t art = Assets::common().totalBytes() + Assets::second().totalBytes();
         if (settledBytes_ == 0) settledBytes_ = bytes, settledArt_ = art;
-        EXPECT_LE(bytes, settledBytes_ * 5 / 4 + std::max<int64_t>(0, art - settledArt_)); // A sanitizer counts none.
+        const int64_t grown = std::max<int64_t>(0, art - settledArt_) + ROOM_FOR_PAGES;
+        EXPECT_LE(bytes, settledBytes_ * 5 / 4 + grown); // A sanitizer counts none.
     }
 
     BadLine line{gateway.port()};
