@@ -10,8 +10,8 @@ import sys
 import atlas
 import layouts
 import lights
+import objects
 import recipes
-import skins
 from cache import Work
 from sources import SHARPNESS, Fault, table
 
@@ -38,7 +38,7 @@ def is_landscape(picture):
 
 def contents(documents):
     """{atlas as the layouts list it: {texture: picture}}"""
-    shared = {name: recipes.named(name) for name, skin in skins.all_skins().items() if skin.size}
+    shared = {name: recipes.named(name) for name, skin in objects.all_skins().items() if skin.size}
     atlases = collections.defaultdict(dict, {SHARED: dict(shared)})
     for name, document in documents:
         packs = layouts.listed(document, "packs")

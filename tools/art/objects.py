@@ -4,10 +4,15 @@ import math
 import random
 
 from draw import INK, define, embedded, gold, linear, outline, radial, rect, sign, text
-from skins import ribbon
+from skins import SKINS, Skin, ribbon
 from sources import PAINTINGS
 
 OBJECTS = {}
+
+
+def all_skins():
+    """These and the skins, by name."""
+    return SKINS | {name: Skin(draw) for name, draw in OBJECTS.items()}
 
 
 def drawn(draw, name=None):

@@ -6,7 +6,7 @@ import numpy
 from PIL import Image, ImageChops, ImageColor, ImageFilter, ImageOps
 
 import draw
-import skins
+import objects
 from sources import PAINTINGS, Fault, existing
 
 NIGHT = (0x12, 0x0A, 0x22)
@@ -82,7 +82,7 @@ def shrunk(painter, size, share):
 
 @kind
 def skin(size, scale, name):
-    return drawn(size, scale, lambda w, h: skins.all_skins()[name].draw(0, 0, w, h))
+    return drawn(size, scale, lambda w, h: objects.all_skins()[name].draw(0, 0, w, h))
 
 
 def is_gesture(code):

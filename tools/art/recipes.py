@@ -4,7 +4,7 @@ import functools
 import re
 from typing import NamedTuple
 
-import skins
+import objects
 from cache import Work
 from sources import DESIGN, SHARPNESS, Fault, table
 
@@ -23,11 +23,11 @@ class Picture(NamedTuple):
 @functools.cache
 def named_recipes():
     """Name to recipe and own size, if it has one."""
-    recipes = {name: (f"skin {name}", skin.size) for name, skin in skins.all_skins().items()}
+    recipes = {name: (f"skin {name}", skin.size) for name, skin in objects.all_skins().items()}
     for head, recipe in table("art/pictures.txt").items():
         name, _, size = head.partition("@")
         if name in recipes:
-            raise Fault(f"data/art/pictures.txt: the name {name} is taken")
+            raise Fault(f"data/art/pictures.txt: {name} is taken, there or in tools/art/skins.py or objects.py")
         recipes[name] = recipe, read_size(size)
     return recipes
 

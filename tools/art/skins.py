@@ -21,12 +21,6 @@ class Skin(NamedTuple):
 SKINS = {}
 
 
-def all_skins():
-    import objects
-
-    return SKINS | {name: Skin(draw) for name, draw in objects.OBJECTS.items()}
-
-
 def soft(w, h, name=None):
     def keep(draw):
         SKINS[name or draw.__name__] = Skin(draw, (w, h))
