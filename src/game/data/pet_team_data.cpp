@@ -3,7 +3,9 @@
 #include "base/math_util.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_hints.h"
+#include "game/data/pack_unit.h"
 #include "game/data/pet_util.h"
+#include "rules/hero_growth.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
@@ -176,6 +178,14 @@ void PetTeamData::updatePets(const std::vector<Ref<PackUnitDto>>& modifyPacks) {
         for (const auto& team : teamList()) replaceBy(&PetDto::packId, team->teamMemberDtos, hero);
         if (const auto entry = getPetbookVo(hero->staticId)) entry->pet = hero;
     }
+}
+
+void PetTeamData::updateRune(int heroId, const Ref<PackRuneDto>& changed) {
+    const auto hero = getPetByStaticId(heroId);
+    const auto rune = runeOf(changed);
+    if (!hero || !hero->quality || !rune) return;
+    for (auto& slot : hero->quality->needRune)
+        if (isWorn(slot) && slot->rune->uniqueId == rune->uniqueId) slot = changed;
 }
 
 void PetTeamData::addPet(const Ref<PetDto>& hero) {

@@ -61,6 +61,8 @@ public:
 
     /// Puts the heroes among the changed units in the place of their former records, or adds them. Nothing is posted.
     static void updatePets(const std::vector<Ref<PackUnitDto>>& modifyPacks);
+    /// Puts a changed rune in the place of its former record, if the hero wears it.
+    static void updateRune(int heroId, const Ref<PackRuneDto>& changed);
     /// Adds a hero, unless one of its kind is owned.
     static void addPet(const Ref<PetDto>& hero);
     static void fastJoinTeamReceive(const Ref<PetTeamDto>& team);

@@ -121,6 +121,12 @@ void PlayerInfo::vip(Ref<VipDto> level) {
     change([&](auto& player) { player.vipDto = std::move(level); });
 }
 
+void PlayerInfo::buyPoint(int points) {
+    change([points](auto& player) {
+        if (player.vipDto) player.vipDto->buyPoint = points;
+    });
+}
+
 void PlayerInfo::guild(const std::string& id) {
     change([&](auto& player) { player.sociatyId = id; });
 }

@@ -52,6 +52,8 @@ public:
 
     // The holders that call these tell who listens.
     static void vip(Ref<VipDto> level);
+    /// What he has paid towards the next level.
+    static void buyPoint(int points);
     static void guild(const std::string& id);
     static void finishLessons(int group);
     static void battle(Ref<AbstractBattleDto> state);

@@ -32,6 +32,10 @@ Ref<ExpeditionPointDto> ExpeditionManager::point(int id) {
         points(), [](const auto& point) { return point.pointData->id; }, id);
 }
 
+void ExpeditionManager::pass(int id) {
+    if (const auto passed = point(id)) passed->pass = true;
+}
+
 bool ExpeditionManager::isFinalChest(const ExpeditionPointDto& point) {
     const auto all = points();
     return !point.pass && all.size() >= 2 && all[all.size() - 2].get() == &point;

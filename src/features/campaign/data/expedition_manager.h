@@ -15,6 +15,8 @@ public:
     /// In the map's order; each has its `pointData`.
     static std::vector<Ref<ExpeditionPointDto>> points();
     static Ref<ExpeditionPointDto> point(int id);
+    /// The chest there has been opened.
+    static void pass(int id);
     /// The last point but one, until it is passed.
     static bool isFinalChest(const ExpeditionPointDto& point);
 };

@@ -111,6 +111,10 @@ void InstanceData::useEquipAttempts(int count) {
     post(UPDATE_EQUIP_ATTEMPTS);
 }
 
+void InstanceData::useEliteAttempts(BossInstanceNodeDto& stage, int count) {
+    stage.remainCount = toWhole(std::max(0.0, double(stage.remainCount) - count));
+}
+
 std::optional<StagePlace> InstanceData::getJumpInfoById(int id) {
     for (const MapType map : {COMMON_MAP, BOSS_MAP, EQUIP_MAP})
         if (auto place = findOn(map, id)) return place;

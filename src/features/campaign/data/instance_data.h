@@ -37,6 +37,8 @@ public:
     static int sEquipBuyCost();       ///< Of one, in diamonds.
     static int sEquipCurInstanceId(); ///< The equipment stage that the player has come to.
     static void useEquipAttempts(int count);
+    /// Of one stage of the elite map.
+    static void useEliteAttempts(BossInstanceNodeDto& stage, int count);
 
     static std::optional<StagePlace> getJumpInfoById(int id);
     /// Looks on the main map, then the elite map, then the equipment map.
@@ -81,7 +83,7 @@ public:
     static Ref<PartyInstanceDto> getWorldBoss();
     /// Whole seconds since the list was stored, which is when its countdowns were right.
     static int getBossDelayTime();
-    /// Marks the one buff that the instance sells as bought.
+    /// Marks the one buff that the instance sells as bought, and posts `UPDATE_SPECIAL_INSTANCE`.
     static void setInspire(int id);
     /// Takes one of its attempts off, and posts `UPDATE_SPECIAL_INSTANCE`.
     static void useSpecialAttempt(int id);

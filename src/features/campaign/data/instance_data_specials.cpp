@@ -49,6 +49,7 @@ int InstanceData::getBossDelayTime() {
 void InstanceData::setInspire(int id) {
     if (const auto instance = getSpecialDataById(id))
         (instance->inspireDeplete.empty() ? instance->protect : instance->inspire) = true;
+    post(UPDATE_SPECIAL_INSTANCE);
 }
 
 void InstanceData::useSpecialAttempt(int id) {

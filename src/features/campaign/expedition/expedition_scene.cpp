@@ -100,8 +100,8 @@ void ExpeditionScene::openChest(const Ref<ExpeditionPointDto>& chest) {
             after(scope(), SECONDS_TO_SEE_A_CHEST_OPEN, [this] { fetchRun().then(scope(), [this] { fill(true); }); });
     };
     ask(ExpeditionAction::openBox(id), "开宝箱")
-        .apply([chest, final](OpenBoxDto& reply) {
-            chest->pass = true;
+        .apply([id, final](OpenBoxDto& reply) {
+            ExpeditionManager::pass(id);
             final ? takeFinalChest(reply.petOrItemDto) : gain(reply.petOrItemDto);
         })
         .then(scope(),

@@ -87,7 +87,7 @@ bool InstanceInfoWin::sweep(Sweep kind) {
     if (!ValidateUtil::validateStrength(staminaFor(*stage_, runs))) return false;
     ask(PveBattleAction::clearInstance(stage_->id, runs))
         .apply([elite = as<BossInstanceNodeDto>(stage_), map = map_, runs](InstanceClearResult& result) {
-            if (elite) elite->remainCount = toWhole(std::max(0.0, double(elite->remainCount) - runs));
+            if (elite) InstanceData::useEliteAttempts(*elite, runs);
             if (map == EQUIP_MAP) InstanceData::useEquipAttempts(runs);
             CommonSweepWin::collect(result);
         })

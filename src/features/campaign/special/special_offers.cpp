@@ -5,7 +5,6 @@
 #include "game/gain.h"
 #include "game/price.h"
 #include "rules/prices.h"
-#include "shell/on.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -28,7 +27,6 @@ void offerBuff(const PartyInstanceDto& entry) {
         asked.apply([id, tips](PetOrItemDto& reply) {
             stow(&reply);
             InstanceData::setInspire(id);
-            post(InstanceData::UPDATE_SPECIAL_INSTANCE);
             FloatText::redMessage(tips);
         });
     };

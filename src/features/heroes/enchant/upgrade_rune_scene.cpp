@@ -41,19 +41,6 @@ std::string wordsFor(const Number& number, const RuneDto& rune) {
     return isAtTop(rune) ? now : now + " <font color='#00ff00'>(" + std::to_string(rune.*number.next) + ")</font>";
 }
 
-/// The change of the backpack needn't name the hero, so his rune is put in by hand first.
-void takeEnchanted(int heroId, const UpgradeRuneDto& reply) {
-    const auto hero = PetTeamData::getPetByStaticId(heroId);
-    const auto enchanted = runeOf(reply.runeDto);
-    if (hero && hero->quality && enchanted) {
-        auto& slots = hero->quality->needRune;
-        const auto slot = std::ranges::find_if(
-            slots, [&](const auto& one) { return isWorn(one) && one->rune->uniqueId == enchanted->uniqueId; });
-        if (slot != slots.end()) *slot = reply.runeDto;
-    }
-    stow(reply.petOrItemDto);
-}
-
 } // namespace
 
 void UpgradeRuneScene::build() {
@@ -167,7 +154,10 @@ void UpgradeRuneScene::enchant() {
     if (!before) return;
     if (materials_->chosen().empty()) return red("请添加附魔材料");
     ask(PetAction::upgradeRune(hero()->packId, before->uniqueId, materials_->chosen()), "装备附魔")
-        .apply([heroId = heroId_](auto& reply) { takeEnchanted(heroId, reply); })
+        .apply([heroId = heroId_](auto& reply) {
+            PetTeamData::updateRune(heroId, reply.runeDto); // The change of the backpack needn't name the hero.
+            stow(reply.petOrItemDto);
+        })
         .then(scope(), [this, before, slot = slot_](auto& reply) {
             materials_->dropChoice();
             fill();

@@ -108,9 +108,7 @@ void StoreData::vipChanged(Ref<VipDto> vip) {
 }
 
 void StoreData::buyPointChanged(Ref<BuyPointNotify> push) {
-    const auto player = PlayerInfo::playerDto();
-    if (!player || !player->vipDto) return;
-    player->vipDto->buyPoint = push->buyPoint;
+    PlayerInfo::buyPoint(push->buyPoint);
     postWhenActive(UPDATE_BUY_POINT);
 }
 
