@@ -1,8 +1,8 @@
 #include "features/common/rune_pet_icon_panel.h"
 
 #include "features/common/big_pet_icon_control.h"
-#include "game/data/back_pack_data_model.h"
 #include "game/data/hero_hints.h"
+#include "game/data/pack_unit.h"
 #include "game/data/pet_team_data.h"
 #include "rules/hero_growth.h"
 #include "shell/gettext.h"
@@ -12,11 +12,6 @@
 
 namespace zizod {
 namespace {
-
-bool starIsPaidFor(const PetDto& hero) {
-    const auto price = priceOfNextStar(hero);
-    return price && BackPackDataModel::getUnitNum(price) >= price->count;
-}
 
 bool hasEmptySlotFor(const PetDto& hero, const RuneDto& rune) {
     return std::ranges::any_of(hero.quality->needRune, [&](const auto& slot) {
@@ -47,7 +42,7 @@ bool isOwned(const PetDto& hero) { return !hero.packId.empty(); }
 
 } // namespace
 
-HeroHint growthHint(const PetDto& hero) { return starIsPaidFor(hero) ? HeroHint::ready : runeHint(hero); }
+HeroHint growthHint(const PetDto& hero) { return HeroHints::starIsPaidFor(hero) ? HeroHint::ready : runeHint(hero); }
 
 RunePetIconPanel::RunePetIconPanel(Ref<PetDto> hero, Analysis analysis)
     : analysis_(std::move(analysis)), portrait_(make<BigPetIconControl>(icon)) {

@@ -5,6 +5,7 @@
 #include "display/stage.h"
 #include "display/touch.h"
 #include "display/tween.h"
+#include "features/battle/hud/help_info_win.h"
 #include "shell/gettext.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/popups.h"
@@ -14,13 +15,12 @@
 namespace zizod {
 namespace {
 
-constexpr int lessonsLayout = 112;
 constexpr double shrinkSeconds = 0.5;
 
 } // namespace
 
 LessonVideo::LessonVideo(int number, Weak<DisplayObject> shrinksInto)
-    : WindowBase({.centred = false, .alsoLoads = {lessonsLayout}}), number_(number),
+    : WindowBase({.centred = false, .alsoLoads = {TeachingVideoWin::LESSONS}}), number_(number),
       shrinksInto_(std::move(shrinksInto)) {}
 
 void LessonVideo::build() {

@@ -20,12 +20,15 @@ bool canBeUsedNow(const RunesPutOnVO& offer) {
 }
 
 bool canRise(const Ref<PetDto>& hero) {
-    const auto price = priceOfNextStar(*hero);
-    const bool star = price && BackPackDataModel::getUnitNum(price) >= price->count;
-    return star || (hero->quality && !hero->quality->needRune.empty() && mayAdvance(*hero));
+    return HeroHints::starIsPaidFor(*hero) || (hero->quality && !hero->quality->needRune.empty() && mayAdvance(*hero));
 }
 
 } // namespace
+
+bool HeroHints::starIsPaidFor(const PetDto& hero) {
+    const auto price = priceOfNextStar(hero);
+    return price && BackPackDataModel::getUnitNum(price) >= price->count;
+}
 
 HeroHints::State& HeroHints::own() { return Session::get<State>(); }
 

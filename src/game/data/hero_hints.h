@@ -30,6 +30,8 @@ public:
 
     static const std::vector<RunesPutOnVO>& checkTheBackRunesPutOn();
     static void checkCallablePets();
+    /// The fragments for his next star are held.
+    static bool starIsPaidFor(const PetDto& hero);
     /// The player owns this hero, who likes a held food and can take it now.
     static bool canFeed(const PetbookVO& entry);
     static bool canFeedAnyone();

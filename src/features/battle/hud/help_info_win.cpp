@@ -15,8 +15,6 @@
 namespace zizod {
 namespace {
 
-constexpr int lessonsLayout = 112;
-
 bool isLocked(const Ref<StaticHelpInfo>& entry) {
     if (entry->unlockInstance == 0) return false;
     const auto stage = InstanceData::getInstanceById(entry->unlockInstance);
@@ -57,7 +55,7 @@ void HandPatternsInfoWin::build() {
 }
 
 TeachingVideoWin::TeachingVideoWin(int videoId)
-    : WindowBase({.centred = false, .closeOutside = true, .alsoLoads = {lessonsLayout}}), videoId_(videoId) {}
+    : WindowBase({.centred = false, .closeOutside = true, .alsoLoads = {LESSONS}}), videoId_(videoId) {}
 
 void TeachingVideoWin::build() {
     name("TeachingVideo" + std::to_string(videoId_));

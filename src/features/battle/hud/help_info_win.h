@@ -32,6 +32,9 @@ private:
 /// One lesson, played again and again until the player taps beside it.
 class TeachingVideoWin : public WindowBase {
 public:
+    /// The layout that has all lessons.
+    static constexpr int LESSONS = 112;
+
     explicit TeachingVideoWin(int videoId);
 
 private:

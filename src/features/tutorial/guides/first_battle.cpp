@@ -7,6 +7,7 @@
 #include "display/touch.h"
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/handles/pve_handle.h"
+#include "features/battle/hud/help_info_win.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/tutorial/screens_ahead.h"
@@ -24,7 +25,7 @@ using BattleSF::getZizodDto;
 
 namespace {
 
-constexpr int stage = 9001, lessonsLayout = 112;
+constexpr int stage = 9001;
 constexpr double powerOpens = 0.7, cellsOpen = 0.6;
 
 enum Suit { diamonds, clubs, hearts, spades };
@@ -170,7 +171,8 @@ void NbBattle1::build(const ListDto& members) {
 
 bool NbBattle1::load() {
     const auto scene = make<BattleScene>(
-        record_, [](BattleScene& shown) { return make<ScriptedHandle>(shown); }, std::vector{lessonsLayout});
+        record_, [](BattleScene& shown) { return make<ScriptedHandle>(shown); },
+        std::vector{TeachingVideoWin::LESSONS});
     const Task unseen = undoAtEnd([scene] { scene->dispose(); });
     scene->load([this, unseen, &own = *scene] {
         unseen.finish();
