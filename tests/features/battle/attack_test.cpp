@@ -50,7 +50,10 @@ struct Attacks : BattleFixture {
 
     std::vector<std::string> numbers() const {
         std::vector<std::string> texts;
-        for (const auto& number : scene->numberSprite->children()) texts.push_back(number->name());
+        for (const auto& number : scene->numberSprite->children()) {
+            EXPECT_GT(number->width(), 0) << "nobody sees " << number->name();
+            texts.push_back(number->name());
+        }
         return texts;
     }
 

@@ -1,5 +1,6 @@
 #include "features/player_fixture.h"
 
+#include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/team_battle_action.h"
 #include "features/campaign/data/expedition_manager.h"
@@ -10,6 +11,7 @@
 #include "features/campaign/open_campaign.h"
 #include "features/campaign/special/special_difficulty_chose_win.h"
 #include "features/campaign/special/special_instance_scene.h"
+#include "features/campaign/special/world_boss_rank_win.h"
 #include "features/campaign/special/world_boss_result_win.h"
 #include "features/campaign/team/team_battle_room_win.h"
 #include "features/campaign/team/team_battle_win.h"
@@ -110,6 +112,15 @@ TEST_F(Fights, ABuffIsBoughtOnlyAtAPriceThatCanBeRead) {
     touch("~20");
     EXPECT_EQ(me().point, diamonds - 20);
     EXPECT_TRUE(sees("btn_inspired"));
+}
+
+TEST_F(Fights, ATapOnTheBossBoardShowsThatPlayer) {
+    console("skip 2400");
+    const auto board = server.replyTo(PartyAction::getWorldBossRank());
+    openWindow<WorldBossRankWin>(board, 3);
+    comeToRest();
+    touch("itemList/lbl_name");
+    EXPECT_EQ(timesAsked("/player/getBattleTarget"), 1);
 }
 
 TEST_F(Fights, TheBossLineFollowsTheServerAndNeverFloodsIt) {

@@ -101,5 +101,16 @@ TEST_F(StageWindow, EliteAttemptsRunOutAndAreBought) {
     EXPECT_EQ(FloatText::shownText(), "钻石不足，无法购买");
 }
 
+TEST_F(StageWindow, ABoughtAttemptWaitsForStamina) {
+    console("set strength 36");
+    showStage(20101);
+    press("sweepBtn2");
+    openedWindow<CommonSweepWin>()->close();
+    press("fightBtn");
+    tapOn(search::all("~50").at(0));
+    comeToRest();
+    EXPECT_EQ(wordsIn("lbl_times"), "1");
+}
+
 } // namespace
 } // namespace zizod

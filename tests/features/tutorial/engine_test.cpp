@@ -3,6 +3,7 @@
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/tour_words.h"
 #include "features/campaign/open_campaign.h"
+#include "features/heroes/formation/formation_win.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/guide.h"
 #include "features/tutorial/newbie_pointer.h"
@@ -77,6 +78,18 @@ TEST_F(FirstBattle, SurvivesALostLinkAtEveryStep) {
         connectAgain();
     }
     winAndGoOn();
+}
+
+struct TeamGuide : Learner {
+    TeamGuide() : Learner("10;15;20;25;30;33;40;60;70;80;90;100;110;120;130;140;150") {}
+};
+
+TEST_F(TeamGuide, BeginsAnewForWhoClosesTheFormation) {
+    server.gateway.command("win 9001");
+    comeBack();
+    learn(50, 1);
+    openedWindow<FormationWin>()->close();
+    learn(50);
 }
 
 struct LaterGuide : Learner {

@@ -155,6 +155,7 @@ TEST_F(BattleInfo, HelpListsWhatHasBeenUnlockedAndMakesWayForTheLesson) {
     EXPECT_TRUE(WindowBase::opened().empty());
 
     open<HandPatternsInfoWin>();
+    EXPECT_TRUE(search::first("~同花顺"));
     tapAt({360, 640});
     EXPECT_TRUE(WindowBase::opened().empty());
 }
