@@ -24,7 +24,7 @@ constexpr double secondsPerLetter = 0.1, veilAlpha = 0.3;
 struct Portrait {
     double scale, x, y;
 };
-constexpr Portrait large{0.8, 190, 100}, small{0.3, 80, 125};
+constexpr Portrait large{0.8, 190, 100}, small{0.25, 88, 70};
 
 Speech ofPlayer(const std::string& words) {
     const auto fashion = ShenmoDataModel::Fashion();
