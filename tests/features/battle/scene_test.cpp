@@ -282,6 +282,7 @@ TEST_F(Table5x5, BuffsShowOnTheirHeroAndGlobalOnesAndBansOnTheLeader) {
     pass(1);
     savePicture("battle-states");
     EXPECT_LE(stage().drawCalls(), mostDrawCalls);
+    EXPECT_FALSE(scene->ui().antiSkillTip->bounds(scene.get()).meets(scene->table().getRectangle(4, 4)));
 
     scene->my().setCanChangeJoker(false);
     EXPECT_TRUE(icons[0]->validActiveSkill() && !icons[0]->canActiveSkill());
