@@ -93,8 +93,11 @@ void lock(PlaySkillData& play, Hand& hand, const std::vector<int>& slots) {
 void takeHand(PlaySkillData& play, Hand& hand, const Cards& cards) {
     if (cards.size() != Hand::SLOTS) play.scene.outOfStep(numbered("a hand of ", int(cards.size())));
     const Cards held = cardsIn(hand);
+    std::vector<int> differing;
     for (int slot = 0; slot < int(std::min(held.size(), cards.size())); ++slot)
-        if (!ZizodDtoContrast(held[slot], cards[slot])) hand.clearZizod({slot});
+        if (!ZizodDtoContrast(held[slot], cards[slot])) differing.push_back(slot);
+    // An empty list would sweep the whole hand.
+    if (!differing.empty()) hand.clearZizod(differing);
     hand.getZizod(cards);
 }
 

@@ -119,6 +119,26 @@ TEST_F(Skills, EachResultChangesWhatItNamesAndCompletesAtAnyFrameRate) {
         }
 }
 
+TEST_F(Skills, TradedCardsLeaveOneAfterTheOtherAndAllOthersStay) {
+    deal(battleOfSkills());
+    const auto mine = scene->my().hand().views(), theirs = scene->anti().hand().views();
+    const auto use = useOf("218", R"(
+        "myPokers": [{}, {"suit": 2, "rank": 5}, {"suit": 3, "rank": 12}, {"rank": 1}],
+        "antiPokers": [{"suit": 2, "rank": 11}, {"suit": 1, "rank": 3}, {"suit": 3, "rank": 6}, {"rank": 6}])",
+                           "m1");
+    scene->skillHandle().activeSkillResult2Handle(use, Who::my);
+    scene->timerLine().start();
+    while (scene->my().hand().at(0) == mine[0] && scene->timerLine().running()) step();
+    step();
+    const auto wayOf = [&](int slot) { return scene->my().hand().cardPos(slot).x - mine[slot]->x(); };
+    EXPECT_GT(wayOf(0), 0);
+    EXPECT_EQ(wayOf(3), 0);
+    pass(0.2);
+    EXPECT_GT(wayOf(3), 0);
+    EXPECT_EQ(scene->my().hand().at(1), mine[1]);
+    EXPECT_EQ(scene->anti().hand().views(), theirs);
+}
+
 TEST_F(Skills, WhatDoesNotFitIsPlayedAsFarAsItGoesAndTheBattleIsRefreshed) {
     using enum Who;
     const Case cases[] = {
