@@ -11,7 +11,7 @@ namespace zizod {
 /// One line of the battle's chat: who said what, over a divider.
 class ChatItem : public UI10011_L_MinChatItemPanel {
 public:
-    static constexpr uint32_t ACTIONER_COLOR = 0xE0A860, ANOTHER_COLOR = 0xD8D0E8;
+    static constexpr uint32_t ACTIONER_COLOR = 0x9D6E36, ANOTHER_COLOR = 0xADADAD;
 
     explicit ChatItem(const Ref<BattleChatNotify>& line);
 };

@@ -19,7 +19,7 @@ namespace zizod {
 namespace {
 
 constexpr double heroGap = 20, flagDelay = 0.7;
-constexpr uint32_t losersColour = 0xFF6B5E;
+constexpr uint32_t losersColour = 0xFF0000;
 
 } // namespace
 
