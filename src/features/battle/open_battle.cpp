@@ -1,7 +1,6 @@
 #include "features/battle/open_battle.h"
 
 #include "features/battle/data/battle_events.h"
-#include "features/battle/hud/help_info_win.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/expedition_box_win.h"
 #include "features/battle/results/level_up_win.h"
@@ -28,9 +27,5 @@ void openLevelUp(int levelBefore) {
 }
 
 void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods) { openWindow<ExpeditionBoxWin>(std::move(goods)); }
-
-void openBattleHelp() { openWindow<HelpInfoWin>(); }
-
-void openTeachingVideo(int videoId) { openWindow<TeachingVideoWin>(videoId); }
 
 } // namespace zizod

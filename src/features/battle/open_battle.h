@@ -17,9 +17,4 @@ void openLevelUp(int levelBefore);
 /// A chest that opens at a touch and shows these goods. The backpack is left to the caller.
 void openExpeditionBox(std::vector<Ref<PackUnitDto>> goods);
 
-/// The list of lessons on the rules.
-void openBattleHelp();
-/// One of those lessons, from 1 to 6.
-void openTeachingVideo(int videoId);
-
 } // namespace zizod

@@ -37,7 +37,7 @@ public:
     /// A hero's attack that carries a skill.
     void petAttackSkillResultHandle(const Ref<PetAttackResult>& attack, Who who);
 
-    /// Whether the result names a loser. If so, the scene has its outcome and its `end` from now on.
+    /// Whether the result names a loser. If so, the battle is decided from now on.
     bool judgeDieForSkillResult(const Ref<SkillResult>& result);
 
     /// Whatever the results that have begun to play still have to change, they change now.

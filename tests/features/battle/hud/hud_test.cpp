@@ -55,7 +55,7 @@ TEST_F(BattleChat, SendsWhatFitsAndShowsBothPlayersLines) {
     EXPECT_TRUE(search::first("chatList"));
 }
 
-TEST_F(BattleChat, TheHistoryOutlastsItsSceneAndTheProgramUntilAnotherBattleBegins) {
+TEST_F(BattleChat, TheHistoryOutlastsItsSceneAndTheProgramAndServesNoOtherBattle) {
     const auto left = make<MinChatData>("7");
     hear("一");
     hear("7");
