@@ -111,7 +111,10 @@ void Scenes::changeScene(std::string name, SceneMaker maker) {
         if (window->loading()) window->close();
 
     const bool onDisplay = currentScene() && !state().pending && state().shownName == name;
-    if (onDisplay && name != CITY) return show(state().current, name);
+    if (onDisplay && name != CITY) {
+        show(state().current, name);
+        return maker.shown ? maker.shown() : void();
+    }
     if (onDisplay) SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
 
     callOff();

@@ -149,6 +149,10 @@ TEST_F(Navigation, TheCityIsKeptWhileOtherScenesAreBuiltAnew) {
     open<Shop>("shop")->back();
     EXPECT_EQ(Scenes::currentScene(), map);
     EXPECT_EQ(onDisplay(), "map");
+    open<Note>("note");
+    toMap([&] { open<Detail>("detail"); });
+    EXPECT_EQ(Scenes::currentScene(), map);
+    EXPECT_EQ(onDisplay(), "map detail");
     map->back();
     EXPECT_TRUE(map->disposed());
     EXPECT_EQ(Scenes::currentScene(), city);

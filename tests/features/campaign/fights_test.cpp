@@ -198,6 +198,19 @@ TEST_F(Fights, EachPointOfTheExpeditionAnswersInItsOwnWay) {
     EXPECT_FALSE(sees("fightBtn"));
 }
 
+TEST_F(Fights, TheWayBackToTheExpeditionLeadsOnToItsStore) {
+    showExpedition();
+    touch("shopBtn");
+    const std::string store = wordsIn("limitName");
+    tapOn("resourceBar/0/addBtn");
+    comeToRest();
+    EXPECT_FALSE(sees("limitName"));
+    touch("btnClose");
+    EXPECT_EQ(wordsIn("limitName"), store);
+    touch("btnClose");
+    EXPECT_TRUE(sees("container/101"));
+}
+
 TEST_F(Fights, TheVanguardsSpoilsAreKeptAlsoWhenItsWindowIsClosedAtOnce) {
     showExpedition();
     touch("rushBtn");

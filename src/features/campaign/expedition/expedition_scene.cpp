@@ -42,18 +42,19 @@ void takeFinalChest(const Ref<PetOrItemDto>& goods) {
 
 } // namespace
 
-void ExpeditionScene::open(bool playEffect) {
+void ExpeditionScene::open(bool playEffect, Done shown) {
     Scenes::changeScene(
         Scenes::EXPEDITION,
         {.make = [playEffect] { return make<ExpeditionScene>(playEffect); },
-         .prepare = [](Scope& way, auto ready, auto failed) { fetchRun().then(way, ready).failed(way, failed); }});
+         .prepare = [](Scope& way, auto ready, auto failed) { fetchRun().then(way, ready).failed(way, failed); },
+         .shown = std::move(shown)});
 }
 
 void ExpeditionScene::build() {
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::BATTLETHEME);
     bar_ =
         page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.notices = true, .noticesAt = BELOW_TITLE});
-    comeBack([](Done) { open(); });
+    comeBack([](Done done) { open(false, std::move(done)); });
 
     map_ = make<ExpeditionMap>([this](int pointId) { pick(pointId); });
     map_->y(view->mapPos->y());

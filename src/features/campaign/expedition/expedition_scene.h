@@ -10,8 +10,8 @@ namespace zizod {
 /// The expedition's map, with its resets, its store and its vanguard below.
 class ExpeditionScene : public Scene<UI10060_L_ExpeditionWin> {
 public:
-    /// Fetches the run before it builds the scene.
-    static void open(bool playEffect = false);
+    /// Fetches the run before it builds the scene. `shown` runs when that is on the stage.
+    static void open(bool playEffect = false, Done shown = {});
 
     explicit ExpeditionScene(bool playEffect) : Scene(Back::node), playEffect_(playEffect) {}
 
