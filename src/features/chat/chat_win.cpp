@@ -13,6 +13,7 @@
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/session.h"
+#include "ui/notice.h"
 
 #include <cmath>
 
@@ -109,6 +110,7 @@ void ChatWin::tabChanged() {
         FriendsDataModel::seen();
         friendsTabs().select(FRIEND_LIST, true);
     }
+    if (tab() == GUILD && !SociatyData::hasSociaty()) green("请先加入或创建英灵殿");
     showTab();
 }
 

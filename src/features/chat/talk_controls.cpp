@@ -75,8 +75,7 @@ void WordControl::sendMsg(const std::string& body, Callback<> sent) {
 
 void UnionControl::show(Scope& shown) {
     const bool member = SociatyData::hasSociaty();
-    if (!member) green("请先加入或创建英灵殿");
-    explain(!member, "请先加入或创建英灵殿");
+    explain(!member, "英灵殿的同伴们在这里聊天");
     if (member) showLines(shown, ChatDataModel::guild(), "还没有人说话，和同伴打个招呼吧");
 }
 

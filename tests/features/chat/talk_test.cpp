@@ -224,10 +224,13 @@ TEST_F(Talk, TheGuildsTabIsThereForMembersOnly) {
     practice::sayToGuild(server.gateway.realm().player("2006"), {{"old news"}});
     touch("uniconBtn");
     EXPECT_TRUE(shows("~old news"));
-    SociatyData::quitSociaty();
+    server.gateway.realm().player("2006").act(SociatyAction::expel(me().id));
     comeToRest();
     EXPECT_FALSE(shows("inputPanel") || shows("~old news"));
-    EXPECT_TRUE(shows("emptyTxt/~请先加入或创建英灵殿"));
+    EXPECT_TRUE(shows("emptyTxt/~英灵殿的同伴们在这里聊天"));
+    EXPECT_EQ(FloatText::shownText(), "你被请出了曙光之翼");
+    touch("wordBtn");
+    touch("uniconBtn");
     EXPECT_EQ(FloatText::shownText(), "请先加入或创建英灵殿");
 
     player.act(SociatyAction::applyJoin("3002"));
