@@ -188,6 +188,14 @@ TEST_F(Guild, LetsOnlyTheChairmanAllotAndNeverReadsANameAsMarkup) {
     EXPECT_THAT(wordsIn("message"), HasSubstr("*6发送给<br>风？"));
     taps({"button0"});
     EXPECT_FALSE(shows("spoil1"));
+    EXPECT_FALSE(shows("~战利品已分完"));
+    for (const char* spoil : {"spoil2", "spoil3", "spoil4"})
+        taps({spoil, "btn_max", "btn_allot", "bootyList/2006", "button0"});
+    EXPECT_TRUE(shows("~战利品已分完"));
+    WindowBase::opened().back()->close();
+    SociatyBootyWin::openBootyWin(Session::scope(), 5001);
+    taps({});
+    EXPECT_TRUE(shows("~战利品已分完"));
     taps({"btn_help"});
     EXPECT_THAT(wordsIn("recordList"), HasSubstr("<br>风 获得"));
 }

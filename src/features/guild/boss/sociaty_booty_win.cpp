@@ -47,7 +47,10 @@ void SociatyBootyWin::build() {
 }
 
 void SociatyBootyWin::show(std::vector<Spoil> spoils) {
-    view->lbl_hint->text(gettext(spoils.empty()                  ? "击杀首领后，战利品会出现在这里"
+    const auto boss = SociatyData::getBossDataById(bossId_);
+    const bool dropped = !first_.empty() || (boss && boss->state == SociatyBossDto::SociatyBossState_Die);
+    const char* whyEmpty = dropped ? "战利品已分完" : "击杀首领后，战利品会出现在这里";
+    view->lbl_hint->text(gettext(spoils.empty()                  ? whyEmpty
                                  : SociatyData::myRights().leads ? "点选一件，分配给出力的同伴"
                                                                  : "由英灵长分配给出力的同伴"));
     spoils_.show(std::move(spoils));
