@@ -18,7 +18,10 @@ Ref<MainCityScene> cityShown(const Gate& gate) { return gate.reached() ? citySho
 
 Ref<InstanceScene> mapShown() { return shownScene<InstanceScene>(); }
 
-Ref<InstanceScene> mapFree() { return uppermostWindow() ? nullptr : mapShown(); }
+Ref<InstanceScene> mapFree() {
+    const auto map = mapShown();
+    return map && !map->merchantSpeaks() && !uppermostWindow() ? map : nullptr;
+}
 
 Ref<WindowBase> uppermostWindow() {
     Ref<WindowBase> uppermost;

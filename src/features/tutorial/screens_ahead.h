@@ -15,7 +15,7 @@ Ref<MainCityScene> cityShown();
 Ref<MainCityScene> cityShown(const Gate& gate);
 /// The campaign map, when the player sees it.
 Ref<InstanceScene> mapShown();
-/// The same while no window stands over it, such as the merchant's.
+/// The same while no window stands over it and the merchant is silent.
 Ref<InstanceScene> mapFree();
 /// One that takes no touches doesn't count, since it only tells something in passing.
 Ref<WindowBase> uppermostWindow();

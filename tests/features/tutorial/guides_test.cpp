@@ -3,9 +3,11 @@
 #include "display/stage.h"
 #include "features/campaign/open_campaign.h"
 #include "features/city/main_city_scene.h"
+#include "features/shop/data/limit_store_data.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/newbie_engine.h"
 #include "features/tutorial/newbie_pointer.h"
+#include "features/tutorial/newbie_tip.h"
 #include "practice/account.h"
 #include "practice/visit.h"
 #include "ui/scenes.h"
@@ -95,6 +97,24 @@ TEST_P(Lessons, GoOnAfterALostLinkAndLeaveNothingSwitchedOff) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Groups, Lessons, testing::ValuesIn(moments));
+
+/// A lesson that begins with words on the map, which the merchant visits first.
+struct MerchantAndTutor : Lessons {};
+
+TEST_P(MerchantAndTutor, SpeakOneAfterTheOther) {
+    LimitStoreData::merchantArrived(make<StartTempStoreNotify>());
+    openCampaign();
+    pass(0.5);
+    ASSERT_TRUE(search::first("merchant"));
+    while (search::first("merchant")) {
+        ASSERT_FALSE(NewbieTip::isShowing());
+        pass(0.1);
+    }
+    learn(GetParam().group, 2);
+    EXPECT_TRUE(NewbieTip::isShowing());
+}
+
+INSTANTIATE_TEST_SUITE_P(Map, MerchantAndTutor, testing::Values(Moment{110, {"win 13140"}}));
 
 } // namespace
 } // namespace zizod

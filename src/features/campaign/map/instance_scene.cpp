@@ -191,8 +191,13 @@ void InstanceScene::showArrows(int index) {
 void InstanceScene::merchantFirst() {
     const auto store = LimitStoreData::takeNewStore();
     if (!store || store->stroeGroup != OccultStoreDto::StoreGroup_Occult) return thenArea();
+    merchantSpeaks_ = true;
+    const auto silent = [this] {
+        merchantSpeaks_ = false;
+        thenArea();
+    };
     announceMerchant(gettext("我的占卜从来没有出错，你需要的东西就在我店里，我只会停留一会，我~等着你来。"),
-                     gettext("神秘商人"), merchantIcon, {scope(), [this] { thenArea(); }});
+                     gettext("神秘商人"), merchantIcon, {scope(), silent});
 }
 
 void InstanceScene::thenArea() {

@@ -26,6 +26,9 @@ public:
     void pointOut(int stageId);
     void back() override;
 
+    /// Nobody else speaks meanwhile.
+    bool merchantSpeaks() const { return merchantSpeaks_; }
+
     /// What the tutorial points at; none while it isn't there.
     Ref<DisplayObject> getCloseBtn() const;
     Ref<DisplayObject> getBossBtn() const;
@@ -64,6 +67,7 @@ private:
     Ref<CommonPlayerInfo> bar_;
     Ref<NextAreaSign> sign_;
     std::optional<AreaLandscape> landscape_;
+    bool merchantSpeaks_ = false; // Also until what follows has come.
     Task topUp_;
 };
 

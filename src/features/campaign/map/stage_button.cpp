@@ -22,7 +22,7 @@ namespace {
 constexpr int starCount = 3, litStar = 0, emptyStar = 1;
 constexpr double starInterval = 0.2, bossStarScale = 1.2;
 constexpr double figureScale = 0.42, dropHeight = 400, openEffectSize = 120, buttonHeight = 196;
-constexpr Point figureFeet{90, 140}, iconMiddle{90, 66}, figureMiddle{90, 40}, markerPlace{140, -90};
+constexpr Point figureFeet{90, 140}, iconMiddle{90, 66}, figureMiddle{90, 40}, markerPlace{140, 20};
 /// Where the arrow of the current stage hangs, from the middle of what it points at.
 constexpr Point overIcon{-60, -160}, overFigure{-60, -205};
 
