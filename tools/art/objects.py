@@ -198,6 +198,47 @@ for q in range(6):
     drawn(chest(q), f"chest{q}")
 
 
+@drawn
+def barrel(x, y, w, h):
+    """A barrel of beer with iron hoops and a golden tap."""
+    s = min(w / 200, h / 230)
+    ink = f'stroke="{INK}" stroke-width="5" stroke-linejoin="round"'
+    thin = 'stroke="#2a1206" stroke-opacity=".5" stroke-width="2"'
+    wood = linear([(0, "#4a2310"), (0.3, "#c47c40"), (0.5, "#a05c2c"), (1, "#341708")], 1, 0)
+    iron = linear([(0, "#3a3f58"), (0.3, "#e2e7f5"), (0.5, "#98a2bc"), (1, "#2b2f45")], 1, 0)
+    half = lambda down: 92 - 22 * ((down - 118) / 84) ** 2
+    bend = lambda down: 11 + down / 40
+
+    def hoop(top, height):
+        a, b, low = half(top), half(top + height), top + height
+        return (
+            f'<path d="M{100-a} {top}Q100 {top+2*bend(top)} {100+a} {top}L{100+b} {low}Q100 {low+2*bend(low)}'
+            f' {100-b} {low}z" fill="{iron}" stroke="{INK}" stroke-opacity=".8" stroke-width="2.5"/>'
+        )
+
+    seams = "".join(
+        f'<path d="M{100+70*k} {34+14*math.sqrt(1-k*k)}Q{100+114*k} 118 {100+70*k} {202+16*(1-k*k)}"'
+        f' fill="none" stroke="{colour}" stroke-opacity="{opacity}" stroke-width="{width}"/>'
+        for shift, colour, opacity, width in ((0.02, "#ffd9a0", 0.28, 2), (0, "#1f0c04", 0.6, 3))
+        for k in (shift + seam for seam in (-0.82, -0.52, -0.18, 0.18, 0.52, 0.82))
+    )
+    lid = linear([(0, "#8a4c22"), (1, "#d39a5a")])
+    boards = "".join(f'<path d="M{k} 24V44" {thin}/>' for k in (66, 88, 112, 134))
+    brass = linear([(0, "#fff3c4"), (0.5, "#e0a638"), (1, "#7a4214")])
+    tap = (
+        f'<path d="M91 158h18v20h13q9 0 9 9v13h-15v-8H91z" fill="{brass}" {ink}/>'
+        f'<path d="M82 146h36v12H82z" fill="{brass}" {ink}/><path d="M95 162v24" stroke="#fff" stroke-opacity=".6"'
+        ' stroke-width="3"/>'
+    )
+    return (
+        f'<g transform="translate({x+w/2-100*s},{y+h-230*s}) scale({s})"><ellipse cx="100" cy="212" rx="98" ry="16"'
+        f' fill="#000" opacity=".4"/><path d="M30 34Q-14 118 30 202Q100 234 170 202Q214 118 170 34z" fill="{wood}"'
+        f' {ink}/>{seams}{hoop(52, 16)}{hoop(88, 12)}{hoop(136, 12)}{hoop(172, 16)}'
+        f'<ellipse cx="100" cy="34" rx="70" ry="17" fill="{wood}" {ink}/>'
+        f'<ellipse cx="100" cy="35" rx="59" ry="12" fill="{lid}" {thin}/>{boards}{tap}</g>'
+    )
+
+
 def fitted_square(x, y, w, h, shapes):
     """Shapes of a square of 100, as large as fits in the middle of the box."""
     side = min(w, h)
