@@ -52,6 +52,22 @@ TEST_F(Battles, EveryKindByRoundsEndsWithItsRewardAndCanBeResumedAtAnyStep) {
     EXPECT_THAT(heard, IsEmpty());
 }
 
+TEST_F(Battles, NoBossStandsBehindAWallForLong) {
+    for (const char* words :
+         {"guildboss 5001", "guildboss 5002", "guildboss 5003", "guildboss 5004", "guildboss 5005", "worldboss"}) {
+        trial(words);
+        int blows = 0, stopped = 0;
+        for (const auto& round : replyTo(PveBattleAction::skip())->itemsOf<PveRoundResult>())
+            for (const auto& line :
+                 round->myResult ? round->myResult->oneLineResults : Many<Ref<OneLineAttackResult>>())
+                for (const auto& blow : line->petAttacks) {
+                    blows += blow->finalAttackLife > 0;
+                    stopped += blow->finalAttackLife == 1;
+                }
+        EXPECT_LT(10 * stopped, blows) << words;
+    }
+}
+
 TEST_F(Battles, AStageTakesStaminaAndPaysStarsDropsAndExperienceOnce) {
     const auto before = login("ann");
     EXPECT_EQ(errorOf(PveBattleAction::startBattle(9002)), Errors::PRE_INSTANCE_NOT_PASS);
