@@ -11,11 +11,13 @@
 #include <map>
 #include <mutex>
 #include <span>
+#include <utility>
 
 namespace {
 
 bool driverRests = false;
 double secondsInDriver = 0;
+double sendingSince = 0, secondsSending = 0;
 std::map<GLuint, double> textureBytes; // Of all that the driver holds, by their names.
 
 double threadSeconds() { return zizod::bench::clockSeconds(CLOCK_THREAD_CPUTIME_ID); }
@@ -70,10 +72,19 @@ void glDeleteTextures(GLsizei count, const GLuint* names) {
     destroy(count, names);
 }
 
+/// A picture is unpacked, and sent by some calls, after this one.
+void glPixelStorei(GLenum name, GLint value) {
+    static const auto store = replaced<decltype(glPixelStorei)>("glPixelStorei");
+    sendingSince = threadSeconds();
+    store(name, value);
+}
+
 void glTexSubImage3D(GLenum target, GLint level, GLint x, GLint y, GLint z, GLsizei width, GLsizei height,
                      GLsizei depth, GLenum format, GLenum type, const void* pixels) {
     static const auto send = replaced<decltype(glTexSubImage3D)>("glTexSubImage3D");
     inDriver(send, target, level, x, y, z, width, height, depth, format, type, pixels);
+    const double now = threadSeconds();
+    secondsSending += now - std::exchange(sendingSince, now);
 }
 
 // Streams open their files by these, and so does SDL.
@@ -102,6 +113,8 @@ double FrameMeter::frame() {
     Loop::get().step(1.0 / 60);
     return threadSeconds() - start - secondsInDriver;
 }
+
+double secondsOfSending() { return secondsSending; }
 
 double bytesOfTextures() {
     double all = 0;

@@ -15,6 +15,9 @@ struct FrameMeter {
     double frame();
 };
 
+/// What bringing pictures to the graphics card has cost since the start.
+double secondsOfSending();
+
 /// What the graphics driver holds of textures. A software driver keeps them in the program's memory.
 double bytesOfTextures();
 

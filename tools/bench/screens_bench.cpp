@@ -59,6 +59,7 @@ public:
         const bool isPopUp = Popups::instance().isPopUp(window);
         collectWords(window, parts);
         leave();
+        if (parts.empty()) return INFINITY; // It has no layout to be held against.
 
         const double start = processor();
         const auto bare = make<Container>();
@@ -82,7 +83,8 @@ public:
 private:
     void TestBody() override {}
 
-    static double processor() { return clockSeconds(CLOCK_PROCESS_CPUTIME_ID); }
+    /// Which pictures are on the graphics card already depends on what was shown before, so sending them doesn't count.
+    static double processor() { return clockSeconds(CLOCK_PROCESS_CPUTIME_ID) - secondsOfSending(); }
     double own() const { return processor() - inGateway_; }
 
     void watch() {
