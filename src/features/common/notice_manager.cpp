@@ -9,7 +9,6 @@
 #include "shell/session.h"
 #include "ui/builder/common_uis.h"
 #include "ui/scenes.h"
-#include "views/ui101.h"
 
 namespace zizod {
 
@@ -83,14 +82,15 @@ Weak<Banner>& current() { return Session::get<Weak<Banner>>(); }
 
 } // namespace
 
-void NoticeManager::showNotice(Ref<Container> parent, double x, double y) {
-    if (const auto running = current().lock(); !parent || (running && running->busy())) return;
+Ref<UI101_L_Common_NoticeItem> NoticeManager::showNotice(Ref<Container> parent, double x, double y) {
+    if (const auto running = current().lock(); !parent || (running && running->busy())) return {};
     parent->remove(parent->find(NOTICE_NAME), true);
-    if (NoticeNotifyProcessor::sNoticeList().empty() || !CommonUIs::isReady(Banner::LAYOUT)) return;
+    if (NoticeNotifyProcessor::sNoticeList().empty() || !CommonUIs::isReady(Banner::LAYOUT)) return {};
     const auto banner = make<Banner>();
     banner->place(x, y);
     parent->add(banner);
     current() = banner;
+    return banner;
 }
 
 void NoticeManager::clearNotice() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "display/container.h"
+#include "views/ui101.h"
 
 namespace zizod {
 
@@ -9,8 +9,8 @@ namespace zizod {
 struct NoticeManager {
     static constexpr auto NOTICE_NAME = "NOTICE_NAME";
 
-    /// Starts it in `parent`, unless it is already running somewhere or no notice waits.
-    static void showNotice(Ref<Container> parent, double x = 0, double y = 0);
+    /// Starts it in `parent`, unless it is already running somewhere or no notice waits; then nothing comes back.
+    static Ref<UI101_L_Common_NoticeItem> showNotice(Ref<Container> parent, double x = 0, double y = 0);
     /// Stops it wherever it is. The notice that was passing is dropped, those behind it wait.
     static void clearNotice();
 };

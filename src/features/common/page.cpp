@@ -4,6 +4,7 @@
 #include "game/link/player_pushes.h"
 #include "shell/on.h"
 #include "shell/session.h"
+#include "ui/builder/follow_stage.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -17,8 +18,12 @@ struct Covering {
 
 void carryNotices(WindowBase& window, CommonPlayerInfo& bar, double at) {
     window.whenShown([&window, &bar, at] {
-        const auto show = [&bar, at] {
-            NoticeManager::showNotice(bar.parent(), bar.x(), at > 0 ? at : bar.y() + bar.height());
+        const auto show = [&window, &bar, at] {
+            const double y = at > 0 ? at : bar.y() + bar.height();
+            const auto banner = NoticeManager::showNotice(bar.parent(), bar.x(), y);
+            if (!banner) return;
+            post(ROOM_FOR_NEWS, {&window, banner->band->height()});
+            banner->scope().atEnd([&window] { post(ROOM_FOR_NEWS, {&window, 0}); });
         };
         on(bar.scope(), NoticeNotifyProcessor::NOTICE_NOTIFY, show);
         window.scope().atEnd(NoticeManager::clearNotice);

@@ -2,7 +2,9 @@
 
 #include "base/text.h"
 #include "display/stage.h"
+#include "display/tween.h"
 #include "shell/layers.h"
+#include "shell/on.h"
 
 namespace zizod {
 namespace {
@@ -56,11 +58,20 @@ std::function<void()> covering(DisplayObject& object) {
     };
 }
 
+void followNews(DisplayObject& object) {
+    on(object.scope(), ROOM_FOR_NEWS, [&object, rest = object.y()](const RoomForNews& room) {
+        if (!object.isInside(*room.page)) return;
+        FrameClock::get().removeTweens(&object);
+        tween(object.scope(), &object, 0.25, Ease::easeOut).yTo(rest + room.height);
+    });
+}
+
 } // namespace
 
 void followStage(DisplayObject& object, const Node& node) {
     const auto* how = node.given("follow");
     if (!how) return;
+    if (how->text == "news") return followNews(object);
     for (const std::string& word : split(how->text, ' ')) {
         auto adapt = word == "cover"    ? covering(object)
                      : word == "across" ? across(object)

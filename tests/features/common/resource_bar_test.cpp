@@ -1,6 +1,8 @@
 #include "display/quad.h"
 #include "features/common/notice_manager.h"
 #include "features/common/page.h"
+#include "features/growth/open_growth.h"
+#include "features/heroes/open_heroes.h"
 #include "features/player_fixture.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/link/player_pushes.h"
@@ -107,6 +109,26 @@ private:
 
     std::optional<PageStyle> style_;
 };
+
+TEST_F(ResourceBar, TheNewsRunRightBelowItAndTitlesMakeRoom) {
+    const std::tuple<void (*)(), const char*> pages[] = {
+        {openHeroes, "heroNameTxt"}, {openEnchanting, "title"}, {openGodSoul, "title"}};
+    for (const auto& [openPage, name] : pages) {
+        openPage();
+        comeToRest();
+        const auto title = search::first(name);
+        const double rest = title->y();
+        push(R"(GeneralBroadcastNotify {"message": "The title makes room."})");
+        pass(1);
+        const auto bar = search::first("resourceBar"), news = search::first("NOTICE_NAME/band");
+        ASSERT_TRUE(news) << name;
+        EXPECT_NEAR(news->toStage({}).y, bar->toStage({0, bar->height()}).y, 0.01);
+        EXPECT_GE(title->toStage({}).y, news->toStage({0, news->height()}).y);
+        pass(12);
+        EXPECT_FALSE(search::first(NoticeManager::NOTICE_NAME));
+        EXPECT_EQ(title->y(), rest);
+    }
+}
 
 struct Pages : PlayerFixture {
     Pages() {

@@ -82,7 +82,7 @@ void keep(Soul& reply) {
 
 void ShenmoScene::build() {
     page(this, {Counter::power, Counter::godhood, Counter::gold},
-         {.gap = 3, .holder = view->moneyPoint, .notices = true, .noticesAt = BELOW_TITLE, .close = Scenes::showCity});
+         {.gap = 3, .holder = view->moneyPoint, .notices = true, .close = Scenes::showCity});
     tracks_.emplace_back(SoulTrack::Parts{view->punishBtn, view->point0, view->line1, view->icon0, view->redBgEff,
                                           UI1049::img_punishImg, UI1049::eff_red});
     tracks_.emplace_back(SoulTrack::Parts{view->tenacityBtn, view->point1, view->line2, view->icon1, view->greenBgEff,

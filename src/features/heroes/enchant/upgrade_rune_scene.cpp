@@ -46,7 +46,7 @@ std::string wordsFor(const Number& number, const RuneDto& rune) {
 void UpgradeRuneScene::build() {
     const auto& panel = view->upGradeRunePanel;
     page(this, {Counter::power, Counter::diamonds, Counter::gold},
-         {.gap = 3, .holder = view->moneyPoint, .notices = true, .noticesAt = BELOW_TITLE});
+         {.gap = 3, .holder = view->moneyPoint, .notices = true});
     bar_ = make<ExpBarControl>(panel->infoPanel->expBar);
     materials_.emplace(
         view->myList, [this] { return takesMore(); }, [this] { showExperience(true); });

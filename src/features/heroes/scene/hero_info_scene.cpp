@@ -22,8 +22,6 @@ namespace zizod {
 namespace {
 
 constexpr double SLIDE = 100, STARS_SECONDS = 0.3;
-/// The news runs between the first and the second row of runes, where it covers neither the hero's name nor his level.
-constexpr double BETWEEN_RUNES = 307;
 
 bool isSound(const PetDto& hero) { return hero.quality && !hero.quality->needRune.empty(); }
 
@@ -57,7 +55,7 @@ void HeroInfoScene::build() {
     HeroHints::checkTheBackRunesPutOn();
     view->touchable(false);
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold},
-                {.gap = 3, .holder = view->Common, .notices = true, .noticesAt = BETWEEN_RUNES});
+                {.gap = 3, .holder = view->Common, .notices = true});
 
     const auto& lower = ui()->autoButtomMC;
     strip_.emplace(lower->myPetList);
