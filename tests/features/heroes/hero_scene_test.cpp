@@ -37,6 +37,16 @@ TEST_F(HeroScene, AListenerOfTheListsCompletionChoosesTheFirstHero) {
     EXPECT_TRUE(search::first("myPetList/isSelect"));
 }
 
+TEST_F(HeroScene, AlsoTheFirstHeroComesInFromTheSide) {
+    scene = openWindow<HeroInfoScene>();
+    settle();
+    while (!scene->heroListCreated() && !HasFailure()) step();
+    const auto figure = scene->ui()->hero2;
+    EXPECT_LT(figure->x(), 0);
+    pass(0.6);
+    EXPECT_EQ(figure->x(), 360);
+}
+
 TEST_F(HeroScene, SwipesLeadToTheNeighboursButNotWhileAFigureMoves) {
     openOn(sorted[0]->staticId);
     for (const double tooLittleOrNowhere : {150, -100}) swipe(tooLittleOrNowhere);

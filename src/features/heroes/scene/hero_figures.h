@@ -11,8 +11,6 @@ public:
 
     HeroFigures(Ref<Container> first, Ref<Container> second);
 
-    /// Stands there at once.
-    void show(int skeletonId) { shown_->skeletonId(skeletonId); }
     /// Nothing moves when he stands there already.
     void change(int skeletonId);
     bool moving() const { return moving_; }

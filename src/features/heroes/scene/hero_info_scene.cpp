@@ -65,10 +65,7 @@ void HeroInfoScene::build() {
     runes_.emplace(lower->skillPanel, *effects_);
     swipe_ = make<TouchSlide>(view, lower->myPetList);
     showTab(Tab::growth);
-    if (const auto first = firstToShow(firstHero_)) {
-        showTexts(*ui(), *first);
-        figures_->show(first->spine);
-    }
+    if (const auto first = firstToShow(firstHero_)) showTexts(*ui(), *first);
     wireButtons();
     followChanges();
 
