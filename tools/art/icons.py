@@ -83,9 +83,7 @@ def advert(recipe):
 
 
 def equipment(recipe):
-    """A painted thing in its frame, which its canvas cuts off."""
-    if not recipe.startswith("gear"):
-        return recipes.of(recipe, EQUIPMENT_SIDE, EQUIPMENT_SIDE)
+    """A thing in its frame, with the room round it that its page expects."""
     frame, thing = recipes.named("slot3@320"), recipes.of(recipe, 272, 272)
     return layered(EQUIPMENT_SIDE, EQUIPMENT_SIDE, (frame, 80, 80), (thing, 104, 104))
 
