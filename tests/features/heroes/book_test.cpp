@@ -99,12 +99,13 @@ TEST_F(Roster, OnlyAFragmentLeadsToItsHerosCard) {
     EXPECT_FALSE(openedWindow<HeroCallupWin>());
 }
 
-TEST_F(Roster, ACardOfAnotherPlayersHeroTellsHisRole) {
+TEST_F(Roster, ACardOfAnotherPlayersHeroTellsNoRole) {
     const auto stranger = make<BattleMemberUnitDto>();
     stranger->id = LEADER;
     openHeroCard(stranger);
     settle();
-    EXPECT_EQ(wordsIn("pointTxt"), PetTeamData::getPetByStaticId(LEADER)->position);
+    EXPECT_EQ(wordsIn("pointTxt"), "");
+    EXPECT_FALSE(search::first("pointBg"));
 }
 
 TEST_F(Roster, ABondThatACallUpCompletesLightsUp) {

@@ -28,7 +28,6 @@ namespace {
 Ref<PetDto> asHero(const BattleMemberUnitDto& unit) {
     const auto hero = TipsPanelUtil::skillsOf(unit);
     hero->name = unit.name;
-    if (const auto known = PetTeamData::getHeroFromBook(unit.id)) hero->position = known->position;
     hero->skills = unit.skills;
     return hero;
 }
@@ -76,6 +75,7 @@ HeroCard::HeroCard(const Ref<Counted>& portrayed, const Ref<PetDto>& hero) : por
 HeroCard::HeroCard(const Ref<PetDto>& hero) : HeroCard(hero, hero) { callUpBtn->label(gettext("返回")); }
 
 HeroCard::HeroCard(const Ref<BattleMemberUnitDto>& unit) : HeroCard(unit, asHero(*unit)) {
+    pointBg->visible(false);
     callUpBtn->label(gettext("返回"));
 }
 
