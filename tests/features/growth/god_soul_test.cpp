@@ -2,6 +2,7 @@
 
 #include "features/growth/data/shenmo_data_model.h"
 #include "features/growth/open_growth.h"
+#include "platform/loop.h"
 #include "practice/visit.h"
 #include "shell/records/game_info.h"
 #include "ui/animation/skeletal_loader.h"
@@ -87,6 +88,11 @@ TEST_F(Growth, AFashionIsBoughtAndWornAndTheCityShowsIt) {
     EXPECT_EQ(wordsIn("changeFashionBtn"), "已穿戴");
     EXPECT_EQ(figureInTheCity(), figureOf(MARSHAL));
     EXPECT_TRUE(ShenmoDataModel::isMyFashion(MARSHAL));
+
+    const auto marshal = GameInfo::instance().getFashionById(MARSHAL);
+    openFashionInfo(marshal);
+    comeToRest();
+    EXPECT_EQ(wordsIn("descTxt"), marshal->desc);
 }
 
 TEST_F(Growth, ALentFashionCountsDownAndIsTakenOff) {
@@ -106,6 +112,22 @@ TEST_F(Growth, ALentFashionCountsDownAndIsTakenOff) {
     EXPECT_EQ(wordsIn("timeTxt"), "每周日凌晨0点结算后可激活");
     EXPECT_EQ(wordsIn("changeFashionBtn"), "不可购买");
     EXPECT_EQ(figureInTheCity(), figureOf(11002));
+}
+
+TEST_F(Growth, TheWardrobeReplacesAWornFashionBeforeTheServerDoes) {
+    makeBelieve();
+    openWardrobe();
+    comeToRest();
+    tapAndWait("fashion11005");
+    tapAndWait("changeFashionBtn");
+    const auto lent = make<PackRoleDto>();
+    lent->role = GameInfo::instance().getFashionById(KING);
+    lent->time = 5;
+    lent->received = Loop::get().now();
+    ShenmoDataModel::updateFashionTime(*lent);
+    pass(6);
+    EXPECT_TRUE(ShenmoDataModel::isMyFashion(11002));
+    EXPECT_EQ(wordsIn("changeFashionBtn"), "不可购买");
 }
 
 } // namespace

@@ -120,6 +120,11 @@ void ShenmoDataModel::fashionChanged(const ChangeFashionDto& change) {
         post(PlayerInfo::UPDATE_FASHION);
 }
 
+void ShenmoDataModel::replaceIfOver(const StaticPlayerRole& look) {
+    if (isMyFashion(look.id) && !findFashionById(look.id) && look.defaultId != 0)
+        own().info->inFashionId = look.defaultId;
+}
+
 void ShenmoDataModel::godSoulChanged(const GodSoulNotify& push) {
     if (own().info) own().info->displayOldLv = push.displayOldLv;
 }

@@ -50,6 +50,8 @@ public:
     static void bought(const BuyFashionDto& reply);
     /// The player wears another fashion: the answer to a change and the server's push.
     static void fashionChanged(const ChangeFashionDto& change);
+    /// Puts on what stands in for this look, if the player wears it and its time is over. The server says so, too.
+    static void replaceIfOver(const StaticPlayerRole& look);
     static void godSoulChanged(const GodSoulNotify& push);
 
 private:

@@ -17,6 +17,7 @@ public:
 private:
     void build() override {
         FashionView(view).show(*fashion_);
+        view->descTxt->text(fashion_->desc);
         page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 3, .holder = view->moneyPoint});
     }
 

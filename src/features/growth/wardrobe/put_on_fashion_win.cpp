@@ -57,9 +57,12 @@ void PutOnFashionWin::build() {
 
     tap(view->changeFashionBtn, [this] { act(); });
     tap(view->kingBtn, [] { red("段位达到王者后激活"); });
-    for (const auto name :
-         {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT, ShenmoDataModel::GOD_SOUL_DATA_COMPLETE})
+    for (const auto name : {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::GOD_SOUL_DATA_COMPLETE})
         on(scope(), name, [this] { refresh(); });
+    on(scope(), ShenmoDataModel::FASHION_RAN_OUT, [this] {
+        if (shown_) ShenmoDataModel::replaceIfOver(*shown_);
+        refresh();
+    });
     ShenmoDataModel::requestGodSoulInfo();
     if (!fashions_.empty()) show(fashions_.front());
 }
