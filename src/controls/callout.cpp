@@ -5,6 +5,7 @@
 #include "controls/theme.h"
 #include "controls/way_out.h"
 #include "display/stage.h"
+#include "platform/keyboard.h"
 #include "platform/loop.h"
 
 #include <algorithm>
@@ -96,6 +97,10 @@ void Callout::standBeside(Rect origin, From from) {
 void Callout::watchForDismissal() {
     addEventListener(watching_, "removedFromStage", [this] { watching_.renew(); });
     keysLeaveBy(this, [this] { close(); });
+    // A phone's back key leads out of the game as well, so it isn't taken.
+    Keyboard::get().addEventListener(watching_, "key", [this](KeyEvent& key) {
+        if (key.key == keys::back && !key.handled) close();
+    });
     // Not before the next turn: the touch that has opened it is still on its way up to the stage.
     Loop::get().after(watching_, Ms(0), [this] {
         Stage::get().addEventListener(watching_, "touch", [this](TouchEvent& touch) {

@@ -87,16 +87,18 @@ TEST_F(PopupLayer, ACalloutOutlivesTheTouchThatOpenedItAndNoOther) {
     EXPECT_FALSE(sendKey(keys::escape));
 }
 
-TEST_F(PopupLayer, ThePhonesBackKeyStopsOnlyAtACover) {
+TEST_F(PopupLayer, ThePhonesBackKeyClosesACalloutAndStopsOnlyAtACover) {
     const auto origin = put(plainButton());
-    const auto callout = Callout::show(make<Quad>(200, 100), origin);
-    EXPECT_FALSE(sendKey(keys::back));
-    EXPECT_TRUE(callout->onStage());
+    auto callout = Callout::show(make<Quad>(200, 100), origin);
+    EXPECT_FALSE(sendKey(keys::back)) << "it also leads out of the game";
+    EXPECT_TRUE(callout->disposed());
 
+    callout = Callout::show(make<Quad>(200, 100), origin);
     const auto cover = put(make<Container>());
     cover->add(make<Quad>(720, 1280));
     coverKeys(cover);
     EXPECT_TRUE(sendKey(keys::back));
+    EXPECT_TRUE(callout->onStage());
     const auto inside = plainButton();
     cover->add(inside);
     bool left = false;
