@@ -39,15 +39,21 @@ public:
     template<class Reply>
     static void request(const Request<Reply>& request, const std::string& tip = "",
                         std::type_identity_t<RequestFunctions<Reply>> own = {}) {
-        const auto untyped = [](Step<Reply> typed) {
-            Step<GeneralResponse> step;
-            if (typed) step = [=](GeneralResponse& reply) { typed(static_cast<Reply&>(reply)); };
-            return step;
-        };
-        send(request, Reply::staticType(), tip,
-             {untyped(std::move(own.onSuccess)), std::move(own.onError), std::move(own.onTimeout),
-              std::move(own.onSend), std::move(own.onClear), own.quiet, std::move(own.afterFailure),
-              untyped(std::move(own.onLate))});
+        RequestFunctions<GeneralResponse> untyped{.onError = std::move(own.onError),
+                                                  .onTimeout = std::move(own.onTimeout),
+                                                  .onSend = std::move(own.onSend),
+                                                  .onClear = std::move(own.onClear),
+                                                  .quiet = own.quiet,
+                                                  .afterFailure = std::move(own.afterFailure)};
+        if (own.onSuccess)
+            untyped.onSuccess = [typed = std::move(own.onSuccess)](GeneralResponse& reply, GeneralRequest& sent) {
+                typed(static_cast<Reply&>(reply), sent);
+            };
+        if (own.onLate)
+            untyped.onLate = [typed = std::move(own.onLate)](GeneralResponse& reply) {
+                typed(static_cast<Reply&>(reply));
+            };
+        send(request, Reply::staticType(), tip, std::move(untyped));
     }
     /// The same for a request whose reply class is known only at run time.
     static void send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,

@@ -50,12 +50,12 @@ void RequestCallback::abandon() {
 bool RequestCallback::isDue() const { return !expired_ && Loop::get().now() - sent_ > EXPIRED_TIME; }
 
 void RequestCallback::succeed(GeneralResponse& reply) {
-    own_.onSuccess ? own_.onSuccess(reply) : fallback_->onSuccess(reply, *request);
+    own_.onSuccess ? own_.onSuccess(reply, *request) : fallback_->onSuccess(reply, *request);
     if (listener_) listener_->onSuccess(reply, *request);
 }
 
 void RequestCallback::refuse(ErrorResponse& error) {
-    own_.onError ? own_.onError(error) : fallback_->onError(error, *request);
+    own_.onError ? own_.onError(error, *request) : fallback_->onError(error, *request);
     if (listener_) listener_->onError(error, *request);
 }
 

@@ -30,10 +30,28 @@ public:
     virtual void onError(ErrorResponse&, GeneralRequest&) = 0;
 };
 
+/// A function that takes a reply, or nothing, or the reply and the request that it answers.
+template<class Reply> struct ReplyStep : std::function<void(Reply&, GeneralRequest&)> {
+    ReplyStep() = default;
+    template<class F, class = std::enable_if_t<!std::is_same_v<F, ReplyStep>>>
+    ReplyStep(F step) : std::function<void(Reply&, GeneralRequest&)>(adapt(std::move(step))) {}
+
+private:
+    template<class F> static std::function<void(Reply&, GeneralRequest&)> adapt(F step) {
+        if constexpr (std::is_invocable_v<F&, Reply&, GeneralRequest&>) {
+            return step;
+        } else {
+            const Step<Reply> alone = std::move(step);
+            if (!alone) return {};
+            return [alone](Reply& reply, GeneralRequest&) { alone(reply); };
+        }
+    }
+};
+
 /// The sender's own functions for one request. Each that is left out falls back on the `ActionCallback`.
 template<class Reply> struct RequestFunctions {
-    Step<Reply> onSuccess;
-    Step<ErrorResponse> onError;
+    ReplyStep<Reply> onSuccess;
+    ReplyStep<ErrorResponse> onError;
     std::function<void()> onTimeout;
     std::function<void(GeneralRequest&, const std::string& tip)> onSend;
     std::function<void()> onClear;

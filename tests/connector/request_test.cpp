@@ -97,6 +97,13 @@ TEST_F(Requests, EachFunctionFallsBackOnItsOwn) {
     gateway.refuse();
     ConnectorManager::request(request, "", {.onError = note("my error"), .onClear = note("my clear")});
     EXPECT_THAT(happened(), ElementsAre("send 3", "my error", "my clear"));
+
+    const auto noteRequest = [this](auto&, GeneralRequest& sent) { fallback->lines.push_back(sent.action); };
+    ConnectorManager::request(request, "", {.onSuccess = noteRequest});
+    EXPECT_THAT(happened(), ElementsAre("send 4", request.action, "clear"));
+    gateway.refuse();
+    ConnectorManager::request(request, "", {.onError = noteRequest});
+    EXPECT_THAT(happened(), ElementsAre("send 5", request.action, "clear"));
 }
 
 TEST_F(Requests, StepsRunInOrderAndOnlyDrawingNeedsItsOwner) {
