@@ -14,10 +14,12 @@ namespace zizod {
 /// Each object keeps its result until something in it changes. A blur is the distance in units that it reaches.
 class Filter : public Counted {
 public:
-    static Ref<Filter> blur(double x, double y);
+    static Ref<Filter> blur(double x, double y, int rounds = 1);
     static Ref<Filter> glow(uint32_t colour, double alpha, double blur, double strength = 1);
     static Ref<Filter> shadow(double distance, double angle, uint32_t colour, double alpha, double blur,
                               double strength = 1);
+    struct Halo;
+    static Ref<Filter> halo(Halo look);
     /// Four rows (red, green, blue, alpha) of four factors and an offset of 0 to 255.
     static Ref<Filter> colours(const std::array<double, 20>& matrix);
     /// One after the other; empty when there is none.
@@ -25,11 +27,19 @@ public:
 
     struct Blur {
         Point reach;
+        int rounds = 1; ///< Each softens the result of the one before.
     };
+    /// A glow or a shadow.
     struct Halo {
+        enum Object { shown, hidden, cutOut };
+
         Point offset;
         uint32_t colour;
-        double alpha, reach, strength;
+        double alpha;
+        Blur blur;
+        double strength = 1;
+        bool inner = false; ///< It falls from the object's edges inwards, and on nothing else.
+        Object object = shown;
     };
     struct Colours {
         std::array<double, 20> matrix;

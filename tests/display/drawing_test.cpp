@@ -145,6 +145,32 @@ TEST_F(DrawingTest, FiltersReachBeyondTheirObject) {
     EXPECT_EQ(seen(50, 39), 0);
 }
 
+TEST_F(DrawingTest, AHaloFallsOutwardsOrInwardsWithOrWithoutItsObject) {
+    using Halo = Filter::Halo;
+    const auto box = show<Quad>(20, 20, RED);
+    box->place(40, 40);
+    const struct {
+        bool inner;
+        Halo::Object object;
+        uint32_t outside, edge, middle;
+    } cases[] = {
+        {false, Halo::shown, GREEN, RED, RED}, {false, Halo::hidden, GREEN, GREEN, GREEN},
+        {false, Halo::cutOut, GREEN, 0, 0},    {true, Halo::shown, 0, GREEN, RED},
+        {true, Halo::hidden, 0, GREEN, 0},     {true, Halo::cutOut, 0, GREEN, 0},
+    };
+    for (const auto& one : cases) {
+        box->filter(Filter::halo({{}, GREEN, 1, {{6, 6}}, 10, one.inner, one.object}));
+        EXPECT_THAT(seen(38, 50), IsColour(one.outside)) << one.inner << one.object;
+        EXPECT_THAT(seen(41, 50), IsColour(one.edge)) << one.inner << one.object;
+        EXPECT_THAT(seen(50, 50), IsColour(one.middle)) << one.inner << one.object;
+    }
+    for (const int rounds : {1, 3}) {
+        box->filter(Filter::halo({{}, GREEN, 1, {{4, 0}, rounds}, 10}));
+        EXPECT_EQ(seen(33, 50) != 0, rounds == 3) << "each round softens further";
+        EXPECT_EQ(seen(50, 38), 0);
+    }
+}
+
 TEST_F(DrawingTest, AFilteredPictureIsKeptUntilSomethingInItChanges) {
     const auto group = show<Container>();
     const auto box = make<Quad>(20, 20, RED);

@@ -201,6 +201,16 @@ TEST_F(LayoutTest, AttributesFollowTheirRules) {
          [](Object it) { return it->filter()->effects()[0].index() == 0; }},
         {"<point filters='type=blur' colorMode='tint'/>",
          [](Object it) { return it->filter()->effects()[0].index() == 2; }},
+        {"<textfield textType='static' filters='type=dropShadow,blurX=2,blurY=4,quality=high,strength=200,inner=true,"
+         "hideObject=true;type=glow,blurX=3,knockout=true'/>",
+         [](Object it) {
+             const auto filters = as<UITextField>(it)->textFilters();
+             const auto shadow = std::get<Filter::Halo>(filters.at(0)->effects()[0]);
+             const auto glow = std::get<Filter::Halo>(filters.at(1)->effects()[0]);
+             return shadow.blur.reach == Point{2, 4} && shadow.blur.rounds == 3 && shadow.strength == 2 &&
+                    shadow.inner && shadow.object == Filter::Halo::hidden && glow.blur.reach == Point{3, 3} &&
+                    glow.blur.rounds == 1 && !glow.inner && glow.object == Filter::Halo::cutOut;
+         }},
         {"<point clipRect='0,0,30,30'/>", [](Object it) { return !as<Container>(it)->clipRect(); }},
         {"<point clipRect='0,0,30,60' colorMode='no'/>",
          [](Object it) {

@@ -13,7 +13,8 @@ namespace {
 
 constexpr int MOST_TAPS = 16;
 
-// With a strength above 0 only the blurred alpha counts, and comes out in the quad's colour.
+// With a strength other than 0 only the blurred alpha counts, and comes out in the quad's colour: where the object is,
+// or for a strength below 0 where it isn't.
 constexpr auto BLUR_SOURCE = R"(
 uniform vec2 stride;
 uniform int taps;
@@ -25,7 +26,8 @@ void main() {
         vec3 away = vec3(stride * float(i), 0.0);
         sum += (textureLod(picture, spot + away, 0.0) + textureLod(picture, spot - away, 0.0)) * weights[i];
     }
-    result = strength > 0.0 ? tint * min(1.0, sum.a * strength) : sum;
+    float cover = strength < 0.0 ? 1.0 - sum.a : sum.a;
+    result = strength == 0.0 ? sum : tint * min(1.0, cover * abs(strength));
 })";
 
 // Added light has colour without alpha; it is treated as covering as much as it shines, and stays light.
@@ -45,17 +47,33 @@ public:
     Darkroom(Ref<Texture> picture, double scale) : picture(std::move(picture)), scale_(scale) {}
 
     void operator()(const Filter::Blur& blur) {
-        for (const Point reach : {Point{blur.reach.x, 0}, Point{0, blur.reach.y}})
-            if (reach != Point{}) picture = pass([&](Painter& painter) { drawBlurred(painter, *picture, reach); });
+        for (int round = 0; round < blur.rounds; ++round)
+            for (const Point reach : {Point{blur.reach.x, 0}, Point{0, blur.reach.y}})
+                if (reach != Point{}) picture = pass([&](Painter& painter) { drawBlurred(painter, *picture, reach); });
     }
 
     void operator()(const Filter::Halo& halo) {
         if (halo.strength <= 0) return;
-        const auto across = pass([&](Painter& painter) { drawBlurred(painter, *picture, {halo.reach, 0}); });
+        const auto object = picture;
+        const auto drawObject = [&](Painter& painter, Blend blend) {
+            painter.push({}, 1, blend);
+            painter.quad(object.get(), whole());
+            painter.pop();
+        };
+        const Point reach = halo.blur.reach;
+        (*this)(Filter::Blur{reach, halo.blur.rounds - 1});
+        const auto across = pass([&](Painter& painter) { drawBlurred(painter, *picture, {reach.x, 0}); });
         picture = pass([&](Painter& painter) {
             painter.push(Matrix::moving(halo.offset.x, halo.offset.y), halo.alpha);
-            drawBlurred(painter, *across, {0, halo.reach}, halo.strength, halo.colour);
+            drawBlurred(painter, *across, {0, reach.y}, halo.inner ? -halo.strength : halo.strength, halo.colour);
             painter.pop();
+            if (halo.inner) return drawObject(painter, Blend::mask);
+            if (halo.object == Filter::Halo::cutOut) drawObject(painter, Blend::maskInverted);
+            if (halo.object == Filter::Halo::shown) drawObject(painter, Blend::normal);
+        });
+        if (!halo.inner || halo.object != Filter::Halo::shown) return;
+        picture = pass([&](Painter& painter) {
+            drawObject(painter, Blend::normal);
             painter.quad(picture.get(), whole());
         });
     }

@@ -3,8 +3,34 @@
 #include "base/text.h"
 #include "controls/color_matrix.h"
 
+#include <cmath>
+
 namespace zizod {
 namespace {
+
+int roundsOf(const Node& values) {
+    const std::string& quality = values.text("quality");
+    return quality == "high" ? 3 : quality == "medium" ? 2 : 1;
+}
+
+/// A glow, or at some distance a shadow. Only texts go by more than the first four values.
+Ref<Filter> haloOf(const Node& values, bool forText) {
+    using Halo = Filter::Halo;
+    const bool isShadow = values.text("type") == "dropShadow";
+    const double distance = isShadow ? values.number("distance") : 0, angle = radians(values.number("angle"));
+    const double blur = values.number("blurX");
+    Halo halo{{distance * std::cos(angle), distance * std::sin(angle)},
+              values.colour("color"),
+              values.number("alpha", 1),
+              {{blur, blur}}};
+    if (!forText) return Filter::halo(halo);
+    halo.blur = {{blur, values.number("blurY", blur)}, roundsOf(values)};
+    halo.strength = values.number("strength", 100) / 100;
+    halo.inner = values.flag("inner");
+    if (isShadow && values.flag("hideObject")) halo.object = Halo::hidden;
+    if (values.flag("knockout")) halo.object = Halo::cutOut;
+    return Filter::halo(halo);
+}
 
 /// An entry such as "type=glow,color=0xffd75a,blurX=8".
 Ref<Filter> filterOf(const std::string& entry, bool forText) {
@@ -13,13 +39,9 @@ Ref<Filter> filterOf(const std::string& entry, bool forText) {
         if (const auto sides = split(pair, '='); sides.size() == 2) values.set(sides[0], sides[1]);
 
     const std::string& type = values.text("type");
-    const double alpha = values.number("alpha", 1), blur = values.number("blurX");
-    const double strength = forText ? values.number("strength", 100) / 100 : 1;
-    if (type == "blur") return Filter::blur(blur, values.number("blurY"));
-    if (type == "glow") return Filter::glow(values.colour("color"), alpha, blur, strength);
-    if (type == "dropShadow")
-        return Filter::shadow(values.number("distance"), radians(values.number("angle")), values.colour("color"), alpha,
-                              blur, strength);
+    if (type == "blur")
+        return Filter::blur(values.number("blurX"), values.number("blurY"), forText ? roundsOf(values) : 1);
+    if (type == "glow" || type == "dropShadow") return haloOf(values, forText);
     if (type != "adjustColor") return {};
     return Filter::colours(ColorMatrix()
                                .adjustColor(values.number("brightness"), values.number("contrast"),
