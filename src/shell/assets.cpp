@@ -75,6 +75,8 @@ ZizodAssetManager& Assets::common() { return *library().common; }
 
 ZizodAssetManager& Assets::second() { return *library().second; }
 
+void Assets::second(Ref<ZizodAssetManager> manager) { library().second = std::move(manager); }
+
 void Assets::reset() {
     common().dispose();
     second().dispose();

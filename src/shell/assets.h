@@ -24,6 +24,8 @@ public:
 
     static ZizodAssetManager& common();
     static ZizodAssetManager& second();
+    /// Puts another in the place of the second.
+    static void second(Ref<ZizodAssetManager> manager);
     /// Forgets all that is loaded, the bitmap fonts included.
     static void reset();
 

@@ -154,6 +154,24 @@ TEST_F(LayoutTest, WithoutTheBundleTheEditorFileIsRead) {
     EXPECT_TRUE(as<UI114_L_tip>(CommonUIs::createUI("tip")));
 }
 
+TEST_F(LayoutTest, ALayoutCanBeGivenAsXmlWithItsArt) {
+    const Ref<ZizodAssetManager> former = &Assets::second(), art = make<ZizodAssetManager>();
+    art->addTexture("c", plainTexture(50, 20));
+    const auto file = readXml("<ui><image texture='c'/><link name='tip'><point/></link></ui>");
+    const auto parser = make<UIParser>("7.ui");
+    double widths = 0;
+    const auto measure = [&] { widths += parser->parseUI()->width(); };
+    parser->loadUIByXMLAndAsset(*file, art, measure);
+    EXPECT_EQ(widths, 50) << "inside the call";
+    EXPECT_TRUE(parser->hasLink("tip"));
+    load(scope, "114.ui");
+    EXPECT_TRUE(as<UI114_L_tip>(CommonUIs::createUI("tip"))) << "a layout without a name hides no other's template";
+
+    parser->loadUIByXML(scope, *file, measure);
+    EXPECT_TRUE(runUntil([&] { return widths == 100; }));
+    Assets::second(former);
+}
+
 TEST_F(LayoutTest, ContainersAreNamedByTheirPlace) {
     const LayoutDocument document = documentOf(R"(
         <sprite name="a"><sprite><sprite name="b"><point name="c"/></sprite></sprite><point name="d"/></sprite>

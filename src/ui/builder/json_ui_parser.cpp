@@ -29,10 +29,20 @@ void JsonUIParser::setDocument(std::shared_ptr<const LayoutDocument> document) {
 
 void JsonUIParser::refresh(Scope& owner, Done done) {
     if (!document_) throw std::logic_error("Layout " + uiName_ + " can't be refreshed before it is loaded");
-    loadArt(owner, [self = Ref(this), done = std::move(done)] {
-        if (!std::exchange(self->prepared_, true)) self->parseLinks();
-        if (done) done();
-    });
+    loadArt(owner, [self = Ref(this), done = std::move(done)] { self->finish(done); });
+}
+
+void JsonUIParser::loadUIByJsonAndAsset(std::shared_ptr<const LayoutDocument> document, Ref<ZizodAssetManager> manager,
+                                        const Done& done) {
+    setDocument(std::move(document));
+    Assets::second(std::move(manager));
+    addFonts();
+    finish(done);
+}
+
+void JsonUIParser::finish(const Done& done) {
+    if (!std::exchange(prepared_, true)) parseLinks();
+    if (done) done();
 }
 
 void JsonUIParser::loadArt(Scope& owner, Done done) {
@@ -80,7 +90,10 @@ Ref<Xml> JsonUIParser::findParticles(const std::string& id) const { return Asset
 
 double JsonUIParser::scaleFactor() const { return Layers::scaleFactor(); }
 
-void JsonUIParser::parseLinks() { LayoutRegistry::get().claimTemplates(uiName_, *document_); }
+void JsonUIParser::parseLinks() {
+    // Nobody could find the templates of a layout without a name, and they must not hide others.
+    if (!uiName_.empty()) LayoutRegistry::get().claimTemplates(uiName_, *document_);
+}
 
 const Node* JsonUIParser::link(std::string_view name) const {
     const auto found = links_.find(name);

@@ -31,6 +31,10 @@ public:
     /// Takes a layout and loads its art, which then stays in memory while `owner` lives. `done` comes once, inside the
     /// call when nothing was missing. Any number of loads may run at once.
     void loadUIByData(Scope& owner, std::shared_ptr<const LayoutDocument> document, Done done);
+    /// Takes a layout whose art is there already: `manager` becomes the second of `Assets`, for the whole program.
+    /// `done` comes inside the call.
+    void loadUIByJsonAndAsset(std::shared_ptr<const LayoutDocument> document, Ref<ZizodAssetManager> manager,
+                              const Done& done);
     /// Loads again what has been evicted since.
     void refresh(Scope& owner, Done done);
     /// Gives up the layout's atlases; those of the common manager only if asked.
@@ -58,6 +62,7 @@ protected:
     /// Runs when the art has been loaded for the first time: makes the templates known to `CommonUIs::createUI`.
     virtual void parseLinks();
 
+    void uiName(std::string name) { uiName_ = std::move(name); }
     void setDocument(std::shared_ptr<const LayoutDocument> document);
     void enqueue() const;
 
@@ -65,6 +70,7 @@ private:
     friend class NodeBuilder;
 
     void addFonts() const;
+    void finish(const Done& done);
     const Node* link(std::string_view name) const;
     template<class Build> auto naming(const Build& build);
 

@@ -15,10 +15,14 @@ std::shared_ptr<const LayoutDocument> fromBundle(const std::string& name) {
     throw BadDocument("layout " + name, "the bundle doesn't hold it");
 }
 
+std::shared_ptr<const LayoutDocument> converted(const Xml& file, const std::string& name) {
+    return std::make_shared<LayoutDocument>(readEditorForm(file, name));
+}
+
 std::shared_ptr<const LayoutDocument> fromEditorFile(const std::string& name) {
     const Ref<Xml> file = Assets::getXml(name);
     if (!file) throw BadDocument("layout " + name, "its file is missing or no XML");
-    return std::make_shared<LayoutDocument>(readEditorForm(*file, name));
+    return converted(*file, name);
 }
 
 } // namespace
@@ -44,6 +48,15 @@ void UIParser::loadUIByName(Scope& owner, Done done) {
     if (document() || Params::params().useUIAMF) return proceed(fromBundle);
     Assets::enqueueUIXml(uiName());
     Assets::load(owner, [proceed] { proceed(fromEditorFile); });
+}
+
+void UIParser::loadUIByXML(Scope& owner, const Xml& file, Done done) {
+    loadUIByData(owner, converted(file, uiName()), std::move(done));
+}
+
+void UIParser::loadUIByXMLAndAsset(const Xml& file, Ref<ZizodAssetManager> manager, const Done& done) {
+    uiName("");
+    loadUIByJsonAndAsset(converted(file, uiName()), std::move(manager), done);
 }
 
 } // namespace zizod
