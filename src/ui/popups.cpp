@@ -64,24 +64,25 @@ Popups& Popups::instance() {
     return *popups;
 }
 
-Ref<DisplayObject> Popups::addPopUpTouchClose(Ref<DisplayObject> popup, bool modal, bool centred,
-                                              std::function<void()> callback, bool dispose) {
-    addPopUp(popup, modal, centred);
-    const auto overlay = overlayOf(popup);
-    if (!overlay) return popup;
+Ref<DisplayObject> Popups::addPopUpTouchClose(Ref<DisplayObject> popup, bool modal, bool centred, Overlay overlay,
+                                              bool dispose, std::function<void()> callback) {
+    addPopUp(popup, modal, centred, std::move(overlay));
+    const auto ground = overlayOf(popup);
+    if (!ground) return popup;
     const auto close = [this, shown = popup.get(), callback, dispose] {
         if (callback) callback();
         removePopUp(shown, dispose);
     };
-    keysLeaveBy(overlay, close);
-    overlay->addEventListener(popup->scope(), "touch", [close](TouchEvent& touch) {
+    keysLeaveBy(ground, close);
+    ground->addEventListener(popup->scope(), "touch", [close](TouchEvent& touch) {
         if (touch.phase == Phase::ended && !touch.cancelled) close();
     });
     return popup;
 }
 
-Ref<DisplayObject> Popups::addPopUpTimeoutClose(int milliseconds, Ref<DisplayObject> popup, bool modal, bool centred) {
-    addPopUp(popup, modal, centred);
+Ref<DisplayObject> Popups::addPopUpTimeoutClose(int milliseconds, Ref<DisplayObject> popup, bool modal, bool centred,
+                                                Overlay overlay) {
+    addPopUp(popup, modal, centred, std::move(overlay));
     const auto tell = [this, shown = popup.get()](int left) {
         return addTip(gettext("{0}秒后自动关闭", left / 1000), shown);
     };

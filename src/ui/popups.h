@@ -15,10 +15,11 @@ public:
 
     /// A touch that ends on its overlay runs `callback` and takes the popup off, disposed or to be shown again.
     Ref<DisplayObject> addPopUpTouchClose(Ref<DisplayObject> popup, bool modal = true, bool centred = true,
-                                          std::function<void()> callback = {}, bool dispose = true);
+                                          Overlay overlay = {}, bool dispose = true,
+                                          std::function<void()> callback = {});
     /// It is disposed after so many milliseconds, which a hint below it counts down.
     Ref<DisplayObject> addPopUpTimeoutClose(int milliseconds, Ref<DisplayObject> popup, bool modal = true,
-                                            bool centred = true);
+                                            bool centred = true, Overlay overlay = {});
 
     /// Puts a hint below a popup, or gives its hint another text. The hint goes when the popup leaves the stage.
     /// Empty when the popup isn't shown.

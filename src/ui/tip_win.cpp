@@ -1,7 +1,6 @@
 #include "ui/tip_win.h"
 
 #include "controls/display_group.h"
-#include "controls/popup_manager.h"
 #include "controls/zizod_button.h"
 #include "display/ui_text_field.h"
 #include "shell/gettext.h"
@@ -57,9 +56,11 @@ Ref<Alert> ask(std::string content, std::vector<TipWin::Button> buttons, std::ve
 } // namespace
 
 Ref<Alert> TipWin::show(std::string message, std::string title, std::vector<Button> buttons, Ref<DisplayObject> icon,
-                        bool modal, bool centred) {
-    const auto box = make<Alert>(std::move(message), std::move(title), std::move(buttons), icon);
-    boxes().addPopUp(box, modal, centred);
+                        bool modal, bool centred, const AlertFactory& alertFactory,
+                        PopupManager::Overlay overlayFactory) {
+    const auto box = alertFactory ? alertFactory(std::move(message), std::move(title), std::move(buttons), icon)
+                                  : make<Alert>(std::move(message), std::move(title), std::move(buttons), icon);
+    boxes().addPopUp(box, modal, centred, std::move(overlayFactory));
     return box;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/alert.h"
+#include "controls/popup_manager.h"
 
 namespace zizod {
 
@@ -12,10 +13,14 @@ class TipWin {
 public:
     using Done = std::function<void()>;
     using Button = Alert::Button;
+    /// Makes a box from its message, title, buttons and icon.
+    using AlertFactory = std::function<Ref<Alert>(std::string, std::string, std::vector<Button>, Ref<DisplayObject>)>;
     static constexpr int ID_OK = 1, ID_CANCEL = 2;
 
+    /// Without factories the box and the ground behind it look as they always do.
     static Ref<Alert> show(std::string message, std::string title, std::vector<Button> buttons,
-                           Ref<DisplayObject> icon = nullptr, bool modal = true, bool centred = true);
+                           Ref<DisplayObject> icon = nullptr, bool modal = true, bool centred = true,
+                           const AlertFactory& alertFactory = {}, PopupManager::Overlay overlayFactory = {});
 
     /// A button that brings neither label nor icon reads "确定", or "取消" as the second of two.
     static Ref<Alert> alert(std::string content, Done callback = {}, Button okButton = {});

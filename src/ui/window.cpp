@@ -121,7 +121,7 @@ void WindowBase::showAsPopup() {
             if (other->shown() && typeid(*other) == typeid(*this)) other->stepAside();
 
     if (style_.closeOutside)
-        popups.addPopUpTouchClose(this, style_.modal, false, [this] { close(); });
+        popups.addPopUpTouchClose(this, style_.modal, false, {}, true, [this] { close(); });
     else
         popups.addPopUp(this, style_.modal, false);
     joinBackStack();

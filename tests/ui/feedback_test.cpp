@@ -56,6 +56,23 @@ TEST_F(Feedback, ABoxRunsTheStepOfItsButtonAndNoOther) {
     EXPECT_EQ(objectAt({360, 640}), &stage());
 }
 
+TEST_F(Feedback, ABoxAndItsGroundCanBeTheCallersOwn) {
+    const auto ground = make<Quad>(720, 1280);
+    const auto box = TipWin::show(
+        "你好", "", {{"好"}}, {}, true, true,
+        [](auto message, auto title, auto buttons, auto icon) {
+            const auto own = make<Alert>(message + "！", title, buttons, icon);
+            own->name("own");
+            return own;
+        },
+        [&] { return ground; });
+    EXPECT_EQ(box->name(), "own");
+    EXPECT_TRUE(ground->onStage());
+    step();
+    tapOn("~好");
+    EXPECT_TRUE(ground->disposed());
+}
+
 TEST_F(Feedback, ANoticeReplacesTheOneBeforeAndGoesByItself) {
     red("{0}级开启", 12);
     pass(2);

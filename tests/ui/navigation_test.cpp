@@ -1,3 +1,4 @@
+#include "display/quad.h"
 #include "platform/loop.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -109,8 +110,10 @@ TEST_F(Navigation, APopupThatIsKeptCanBeShownAgainAfterATouchBesideIt) {
     const auto popup = make<Container>();
     int closings = 0;
     for (const bool dispose : {false, true}) {
+        const auto ground = make<Quad>(720, 1280);
         Popups::instance().addPopUpTouchClose(
-            popup, true, true, [&] { ++closings; }, dispose);
+            popup, true, true, [&] { return ground; }, dispose, [&] { ++closings; });
+        EXPECT_TRUE(ground->onStage());
         tapAt({5, 5});
         EXPECT_EQ(Layers::topLayer()->count(), 0);
         EXPECT_EQ(popup->disposed(), dispose);
