@@ -71,6 +71,7 @@ inline constexpr auto LEVELUP2 = "levelup2";
 inline constexpr auto PIECE_CHANGE = "piece_change";
 inline constexpr auto update = "update";
 inline constexpr auto CALL = "call";
+inline constexpr auto Equip = ""; // Silent.
 inline constexpr auto COMPOSE = "compose";
 inline constexpr auto FAST_EQUIP = "fastEquip";
 inline constexpr auto DEVOUR = "devour";

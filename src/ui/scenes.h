@@ -19,6 +19,8 @@ struct SceneMaker {
 class Scenes {
 public:
     static constexpr auto CITY = "city", BATTLE = "battle", INSTANCE = "instance", EXPEDITION = "expedition";
+    /// Names without a scene.
+    static constexpr auto LOGIN = "login", TEAM = "team";
     /// Posted as a switch begins; the notice banner goes then.
     static constexpr auto SWITCHING = "Scenes.SWITCHING";
     /// Posted by `clear(true)`; what was fetched for the city is dropped then.
