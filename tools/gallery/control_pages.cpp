@@ -65,7 +65,7 @@ void addChoices(Page& page, const Say& say) {
 void addGroups(Page& page) {
     const auto area = page.section("点击切换", 146);
     std::vector<DisplayGroup::Set> sets;
-    for (const char* name : {"coin@132", "gem@132", "lightning@132", "hearts@132"}) sets.push_back({picture(name)});
+    for (const char* name : {"coin@132", "gem@132", "lightning@132", "friendship@132"}) sets.push_back({picture(name)});
     const auto group = put(area, make<DisplayGroup>(sets), 66, 14, "sets");
     tap(group, [own = group.get()] { own->select((own->currentIndex() + 1) % std::ssize(own->displays())); });
 

@@ -80,7 +80,7 @@ void addMasks(Page& page) {
         });
     exhibit(area, "矩形裁剪", window);
 
-    const auto heart = make<ClipImage>(Assets::getTexture("hearts@132"));
+    const auto heart = make<ClipImage>(Assets::getTexture("friendship@132"));
     heart->scale(tile / heart->width());
     tween(heart->scope(), heart, 1.5, Ease::easeInOut).rounds(0, true).number(0, 80, [own = heart.get()](double top) {
         own->clipRect(Rect{0, top, tile, tile});
