@@ -8,6 +8,7 @@
 #include "ui/icon.h"
 #include "ui/icons/fashion_item.h"
 #include "ui/icons/hero_icon_controls.h"
+#include "ui/icons/zelt_vip_panel.h"
 #include "ui/icons/zizod_icon_win_manager.h"
 #include "ui/screen_fixture.h"
 
@@ -155,6 +156,26 @@ TEST_F(IconTest, ARowScrollsWhenItIsLongerAndOnlyATapOpensTheInfo) {
     pass(2);
     tapAt({280, 60});
     EXPECT_EQ(opened, (std::vector{2, 4}));
+}
+
+TEST_F(IconTest, AMembersBadgeIsPlacedOnceForItsOwner) {
+    const auto player = filled<BattleMemberDto>([](auto& it) { it.zelt_vip_level = 3; });
+    const auto name = make<Quad>(200, 30);
+    holder->add(name);
+    const auto badge = ZeltVipPanel::getSelf(*holder, name, player);
+    const double aside = name->x();
+    EXPECT_GT(aside, 0);
+    player->is_super_zelt_vip = true;
+    EXPECT_EQ(ZeltVipPanel::getSelf(*holder, name, player), badge);
+    EXPECT_EQ(badge->level->currentIndex(), 21);
+    EXPECT_EQ(name->x(), aside);
+
+    ZeltVipPanel::disposeFormChace(*holder);
+    const auto alone = ZeltVipPanel::getSelf(*holder, {}, player);
+    EXPECT_NE(alone, badge);
+    EXPECT_FALSE(alone->parent());
+    player->zelt_vip_level = 0;
+    EXPECT_FALSE(ZeltVipPanel::getSelf(*holder, {}, player));
 }
 
 TEST_F(IconTest, AHeadIsRebuiltOnlyWhenItChanges) {

@@ -54,7 +54,7 @@ FriendPanel::FriendPanel(const Ref<FriendPlayerDto>& player) {
     name("friend" + player->id);
     info->playericonPoint->add(head_);
     info->touchGroup(true);
-    ZeltVipPanel::getSelf(info->nameTxt, player->battleMemberDto);
+    ZeltVipPanel::getSelf(*this, info->nameTxt, player->battleMemberDto);
     tap(giveBtn, [id = player->id] { give(id); });
     tap(agreeBtn, [id = player->id] { take(id); });
 }
@@ -76,7 +76,7 @@ FriendApplayPanel::FriendApplayPanel(const Ref<InviteDto>& application) {
     playericonPoint->add(make<PlayerRolePanel>(application));
     nameTxt->text(application->inviterName);
     lvTxt->text("LV." + std::to_string(application->inviterGrade));
-    ZeltVipPanel::getSelf(nameTxt, application);
+    ZeltVipPanel::getSelf(*this, nameTxt, application);
     tap(agreeBtn, [id = application->inviterId] { accept(id); });
     tap(repuls, [id = application->inviterId] { refuse(id); });
 }

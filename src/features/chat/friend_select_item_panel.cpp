@@ -8,7 +8,7 @@ namespace zizod {
 
 FriendSelectItemPanel::FriendSelectItemPanel(const Ref<FriendPlayerDto>& player) {
     playericonPoint->add(head_);
-    ZeltVipPanel::getSelf(nickname, player->battleMemberDto);
+    ZeltVipPanel::getSelf(*this, nickname, player->battleMemberDto);
     update(player);
 }
 

@@ -61,7 +61,7 @@ template<class View> Ref<View> playerSaying(const Ref<MassageData>& line) {
     const auto view = saying<View>(line);
     view->talkerNameTxt->text(headline(*line));
     view->gradeTxt->text("Lv." + std::to_string(line->level));
-    ZeltVipPanel::getSelf(view->talkerNameTxt, line);
+    ZeltVipPanel::getSelf(*view, view->talkerNameTxt, line);
     if (const auto role = GameInfo::instance().staticPlayerRoleDic.row(line->roleId))
         view->playericonPoint->add(make<PlayerRolePanel>(role));
     return view;

@@ -30,7 +30,7 @@ void MyFriendInfoWin::build() {
     name("playerInfo");
     on(scope(), FriendEvent::DELETE_A_FRIEND, [this] { close(); });
     view->nicknameTxt->text(member_->name);
-    ZeltVipPanel::getSelf(view->nicknameTxt, member_);
+    ZeltVipPanel::getSelf(*this, view->nicknameTxt, member_);
     view->lv->text(member_->grade);
     view->capability->text(member_->capability);
     const TeamTotals totals = showTeam(*view->myPetList, *member_, HERO_GAP);

@@ -56,14 +56,14 @@ void spread(std::initializer_list<Ref<ZizodButton>> buttons) {
 
 void HeroInfoPanelWin::build() {
     panel_ = view->heroInfoPanel;
-    ZeltVipPanel::getSelf(panel_->lbl_name, PlayerInfo::playerDto());
+    ZeltVipPanel::getSelf(*this, panel_->lbl_name);
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .clearScene = true});
     showBadges(panel_->experienceList, ExperienceData::getAllData(), 0.91);
     nowAndOn(scope(), {PlayerInfo::NAME_CHANGED}, [this] { fill(); });
     nowAndOn(scope(), {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT}, [this] { showFashion(); });
 
     tap(panel_->changeFashionBtn, openWardrobe);
-    tap(panel_->btn_experience, openAchievements);
+    tap(panel_->btn_experience, [] { openAchievements(); });
     tap(panel_->btn_vip, openVip);
     tap(panel_->btn_system, [] { openWindow<SystemPanel>(); });
     tap(panel_->btn_changeName, [this] { openWindow<ChangeNamePanel>(); });

@@ -28,7 +28,7 @@ RolePanel::RolePanel() {
         muscle->scale(0.85);
         add(muscle);
     }
-    if (const auto badge = ZeltVipPanel::getSelf(lbl_name, PlayerInfo::playerDto())) explainMembershipOnHover(badge);
+    if (const auto badge = ZeltVipPanel::getSelf(*this, lbl_name)) explainMembershipOnHover(badge);
 
     tap(this, [this] { ExperienceData::requestExperience(Callback<>(scope(), openOwnInfo)); });
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });

@@ -30,7 +30,7 @@ void RankPanelWin::build() {
                  showPlace(*row->lbl_rank, player->rank);
                  addHead(*row->roleContainer, shown.roleId, 0.85);
                  row->nameTxt->text(shown.nickname);
-                 ZeltVipPanel::getSelf(row->nameTxt, player->playerDto);
+                 ZeltVipPanel::getSelf(*row, row->nameTxt, player->playerDto);
                  row->lvlTxt->text("Lv." + std::to_string(shown.grade));
                  row->lbl_des->text(gettext(TABS[view->tabBar->toggleGroup->selectedIndex()].amount));
                  row->lbl_power->text(player->amount);

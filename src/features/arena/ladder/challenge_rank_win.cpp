@@ -19,7 +19,7 @@ void fillRank(const Ref<UI10283_L_challengeRankItem>& row, const Ref<RivalPlayer
     row->lbl_level->text(rival->rank);
     if (const auto medal = medalColour(rival->rank)) row->lbl_level->color(*medal);
     row->nameTxt->text(player.name);
-    ZeltVipPanel::getSelf(row->nameTxt, rival->playerDto);
+    ZeltVipPanel::getSelf(*row, row->nameTxt, rival->playerDto);
     row->lvlTxt->text("Lv." + std::to_string(player.grade));
 
     const auto head = make<PlayerRolePanel>();

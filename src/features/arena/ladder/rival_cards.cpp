@@ -45,7 +45,7 @@ Ref<RivalCards::Card> RivalCards::makeCard(const RivalPlayerDto& rival) {
     card->pivotX(card->bg->x() + card->bg->width() / 2);
     card->pivotY(card->bg->height() / 2);
     card->nameTxt->text(player.name);
-    ZeltVipPanel::getSelf(card->nameTxt, rival.playerDto);
+    ZeltVipPanel::getSelf(*card, card->nameTxt, rival.playerDto);
     card->lvlTxt->text("Lv." + std::to_string(player.grade));
     card->fightTxt->text(player.capability);
     card->rankTxt->text(rival.rank);

@@ -130,7 +130,7 @@ void PvpArenaWaitWin::showSeat(int seat, const Ref<BattleRoomPlayerDto>& player)
     const auto figure = figureOf(player->roleId);
     (seat == 0 ? view->playerHead1 : view->playerHead2)->add(figure);
     const Rect place = name->bounds();
-    seated_[seat].atEnd([figure, name, place, badge = ZeltVipPanel::getSelf(name, player)] {
+    seated_[seat].atEnd([figure, name, place, badge = ZeltVipPanel::getSelf(*name, name, player)] {
         figure->dispose();
         if (!badge) return;
         badge->dispose();

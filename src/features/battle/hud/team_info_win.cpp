@@ -67,7 +67,7 @@ void TeamInfoWin::showLeader(const Ref<BattleMemberDto>& leader, const Heroes& h
     view->nameTxt->x(nameBox_.x);
     view->nameTxt->width(nameBox_.width);
     if (badge_) badge_->dispose();
-    if (leader->is_zelt_vip) badge_ = ZeltVipPanel::getSelf(view->nameTxt, leader);
+    if (leader->is_zelt_vip) badge_ = ZeltVipPanel::getSelf(*this, view->nameTxt, leader);
 
     view->headPos->removeAll(true);
     if (leader->spine > 0) {

@@ -36,7 +36,7 @@ BattleResultItem::BattleResultItem(const BattleResultData& result, bool mine)
 
 void BattleResultItem::showSide(const Ref<BattleMemberDto>& side) {
     nameTxt->text(side->name);
-    ZeltVipPanel::getSelf(nameTxt, side);
+    ZeltVipPanel::getSelf(*this, nameTxt, side);
     fightTxt->text(gettext("战力：") + std::to_string(side->capability));
     for (const auto& hero : present(side->units)) {
         const auto icon = showIcon(nullptr, hero);

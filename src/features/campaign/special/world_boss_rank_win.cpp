@@ -15,7 +15,7 @@ void fillRow(UI20401_L_WorldBossItem& row, const Ref<WorldBossRankDto>& rank) {
     row.lbl_name->text(rank->name);
     row.lbl_hurt->text(gettext("伤害：{0}", rank->damage));
     row.lvlTxt->text("Lv." + std::to_string(rank->lv));
-    ZeltVipPanel::getSelf(row.lbl_name, rank);
+    ZeltVipPanel::getSelf(row, row.lbl_name, rank);
     addHead(*row.roleContainer, rank->roleId, 0.7);
 }
 

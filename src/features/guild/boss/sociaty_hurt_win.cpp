@@ -9,7 +9,7 @@ namespace {
 struct RankRow : DamageRow<UI1003_L_sociaty_HurtRankItem> {
     explicit RankRow(const Ref<SociatyBossRankDto>& rank) : DamageRow(rank) {
         showPlace(*lbl_rank, rank->rank);
-        ZeltVipPanel::getSelf(lbl_name, rank);
+        ZeltVipPanel::getSelf(*this, lbl_name, rank);
         tap(this, [id = rank->playerId] {
             if (const auto member = SociatyData::getMemberById(id)) openWindow<SociatyMemberInfoWin>(member);
         });

@@ -24,7 +24,7 @@ void askToLeave() {
 GuildPage::MemberRow::MemberRow(const Ref<SociatyMemberDto>& member) {
     name(member->id);
     addHead(*mc_info->roleContainer, member->roleId, 0.85, {0, -20});
-    ZeltVipPanel::getSelf(mc_info->lbl_name, member->battleMemberDto);
+    ZeltVipPanel::getSelf(*this, mc_info->lbl_name, member->battleMemberDto);
     tap(btn_exit, askToLeave);
 }
 

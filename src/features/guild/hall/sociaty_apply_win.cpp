@@ -10,7 +10,7 @@ SociatyApplyWin::Row::Row(const Ref<SociatyApplyJoinDto>& applicant) {
     name(applicant->id);
     addHead(*roleContainer, applicant->roleId, 0.84, {-15, -15});
     lbl_name->text(applicant->name);
-    ZeltVipPanel::getSelf(lbl_name, applicant);
+    ZeltVipPanel::getSelf(*this, lbl_name, applicant);
     lbl_level->text(levelText(applicant->grade));
     lbl_power->text(gettext("战力：{0}", applicant->capability));
     tap(btn_agree, [id = applicant->id] { SociatyData::ratifyJoin(id); });

@@ -40,7 +40,7 @@ void SociatyMemberInfoWin::build() {
 }
 
 void SociatyMemberInfoWin::showFighter(const Ref<BattleMemberDto>& fighter) {
-    ZeltVipPanel::getSelf(view->lbl_name, fighter);
+    ZeltVipPanel::getSelf(*this, view->lbl_name, fighter);
     view->lbl_power->text(fighter->capability);
     showFigure(*view->spine, fighter->spine, 0.7)->place(-30, 250);
     const TeamTotals totals = showTeam(*view->myPetList, *fighter, 23);
