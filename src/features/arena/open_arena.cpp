@@ -119,7 +119,7 @@ void joinBetRoom(Ref<InviteBattleNotify> invitation, std::string lineUp) {
     const auto room =
         PvpArenaWaitWin::openPvpWait({WaitOrigin::betGuest}, PvpArenaWaitWin::ownRoom(invitation->roomId));
     room->whenShown([=, &own = *room] {
-        ask(BetPvpAction::joinRoom(invitation->roomId, lineUp))
+        ask(BetPvpAction::joinRoom(invitation->roomId, lineUp), "加入Pk精英賽")
             .apply([invitation] { TitleMatchData::deleteInvite(invitation->sender->id); })
             .failed(own.scope(), [&own] { own.close(); });
     });

@@ -34,7 +34,8 @@ bool cityIsInFront() {
 /// The popup's buttons depend on who is a friend.
 void showCard(Ref<TargetInfoDto> card, Ref<FriendPlayerDto> asFriend, WhisperButton whisper) {
     if (!card || !card->battleMemberDto) return;
-    FriendsDataModel::resetSns({Session::scope(), [=] { openWindow<MyFriendInfoWin>(card, asFriend, whisper); }});
+    FriendsDataModel::resetSns({Session::scope(), [=] { openWindow<MyFriendInfoWin>(card, asFriend, whisper); }}, false,
+                               "请求sns");
 }
 
 void showFriend(FriendPlayerDto& player) {

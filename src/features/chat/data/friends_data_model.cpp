@@ -35,9 +35,9 @@ void FriendsDataModel::forget() {
     own().applicationsFetched = false;
 }
 
-void FriendsDataModel::resetSns(Callback<> done, bool reset) {
+void FriendsDataModel::resetSns(Callback<> done, bool reset, const std::string& loadingText) {
     const auto keep = [](const Ref<SnsDto>& reply) { FriendsDataModel::keep(reply); };
-    fetchOnce(own().sns && !reset, SnsAction::snsDto(), "获取社交", keep, std::move(done));
+    fetchOnce(own().sns && !reset, SnsAction::snsDto(), loadingText, keep, std::move(done));
 }
 
 void FriendsDataModel::requestApplications(Callback<> done) {

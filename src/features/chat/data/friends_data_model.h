@@ -24,7 +24,7 @@ public:
     static void forget();
 
     /// Fetches the friend data, unless it is held and `reset` is false, then calls `done`.
-    static void resetSns(Callback<> done = {}, bool reset = false);
+    static void resetSns(Callback<> done = {}, bool reset = false, const std::string& loadingText = "获取社交");
     /// The same for the applications.
     static void requestApplications(Callback<> done = {});
 
