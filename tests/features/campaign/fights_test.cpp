@@ -11,6 +11,7 @@
 #include "features/campaign/open_campaign.h"
 #include "features/campaign/special/special_difficulty_chose_win.h"
 #include "features/campaign/special/special_instance_scene.h"
+#include "features/campaign/special/special_instance_tip_win.h"
 #include "features/campaign/special/world_boss_rank_win.h"
 #include "features/campaign/special/world_boss_result_win.h"
 #include "features/campaign/team/team_battle_room_win.h"
@@ -91,6 +92,14 @@ TEST_F(Fights, AFightBuysItsAttemptWaitsForStaminaAndLeadsBack) {
     EXPECT_FALSE(openedWindow<SpecialInstanceScene>());
     EXPECT_TRUE(sees("difficulty4"));
     EXPECT_FALSE(sees("difficulty5"));
+
+    const auto changed = make<PartyInstanceDto>(*InstanceData::specialList()[2]);
+    changed->rule = "新规则";
+    InstanceData::setSpecialData(changed);
+    post(InstanceData::UPDATE_SPECIAL_INSTANCE);
+    touch("btn_tips");
+    EXPECT_EQ(wordsIn("lbl_rule"), "新规则");
+    openedWindow<SpecialInstanceTipWin>()->close();
 
     touch("btnClose");
     EXPECT_FALSE(openedWindow<SpecialDifficultyChoseWin>());

@@ -190,9 +190,14 @@ void InstanceData::clearRecord() { maps().remembered = {}; }
 
 void InstanceData::getDetailInstanceInfoById(int id, Callback<Ref<InstanceDto>> done) {
     if (hasInstanceInfoById(id)) return done.once(maps().details[id]);
-    ask(PveBattleAction::instanceInfo(id)).then(Session::scope(), [id, done](InstanceDto& stage) {
-        done.once(maps().details[id] = &stage);
+    ask(PveBattleAction::instanceInfo(id)).then(Session::scope(), [done](InstanceDto& stage) {
+        updateDetialInfo(&stage);
+        done.once(&stage);
     });
+}
+
+void InstanceData::updateDetialInfo(const Ref<InstanceDto>& detail) {
+    if (detail) maps().details[detail->id] = detail;
 }
 
 bool InstanceData::hasInstanceInfoById(int id) { return maps().details.contains(id); }

@@ -68,6 +68,8 @@ public:
     /// Hands over a stage's whole record: inside the call when it is held, else once it has been fetched.
     static void getDetailInstanceInfoById(int id, Callback<Ref<InstanceDto>> done);
     static bool hasInstanceInfoById(int id);
+    /// Takes a record in the place of the one that is held.
+    static void updateDetialInfo(const Ref<InstanceDto>& detail);
     static void forgetDetail(int id);
     static void resetDetail();
     /// All stages have their attempts back.
@@ -78,6 +80,8 @@ public:
     static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);
+    /// Takes an instance in the place of the one with its id, and tells nobody.
+    static void setSpecialData(const Ref<PartyInstanceDto>& instance);
     /// The same, once the list has been fetched if there is none.
     static void getSpecialById(int id, Callback<Ref<PartyInstanceDto>> done);
     static Ref<PartyInstanceDto> getWorldBoss();

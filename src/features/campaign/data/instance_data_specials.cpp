@@ -33,6 +33,10 @@ Ref<PartyInstanceDto> InstanceData::getSpecialDataById(int id) {
     return firstWith(specialList(), &PartyInstanceDto::id, id);
 }
 
+void InstanceData::setSpecialData(const Ref<PartyInstanceDto>& instance) {
+    if (instance) replaceBy(&PartyInstanceDto::id, specials().list, instance);
+}
+
 void InstanceData::getSpecialById(int id, Callback<Ref<PartyInstanceDto>> done) {
     const auto tell = [id, done] { done.once(getSpecialDataById(id)); };
     specialList().empty() ? requestSpecialData({Session::scope(), tell}) : tell();

@@ -7,6 +7,7 @@
 #include "features/campaign/special/special_instance_tip_win.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
+#include "shell/on.h"
 #include "ui/builder/common_uis.h"
 #include "ui/effects/press.h"
 #include "ui/scenes.h"
@@ -21,6 +22,9 @@ constexpr double GLOW_SCALE = 1.65, PRESS_SHIFT = 3;
 void SpecialDifficultyChoseWin::build() {
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15});
     tap(view->btn_tips, [this] { openWindow<SpecialInstanceTipWin>(entry_); });
+    on(scope(), InstanceData::UPDATE_SPECIAL_INSTANCE, [this] {
+        if (const auto now = InstanceData::getSpecialDataById(entry_->id)) entry_ = now;
+    });
 
     const auto& rows = view->rows;
     int difficulty = PartyInstanceDto::Grade_Easy;
