@@ -63,6 +63,8 @@ TEST_F(Holders, ChatKeepsItsNewestLinesAndThePlayersOwn) {
     ChatDataModel::removeLinesOf({"me", "other"});
     ASSERT_EQ(ChatDataModel::word().size(), 15u);
     EXPECT_EQ(ChatDataModel::word().front()->content.at(0).content, "2");
+    EXPECT_EQ(ChatDataModel::getMsgByPlayeridFromTheWord("me"), ChatDataModel::word().front());
+    EXPECT_FALSE(ChatDataModel::getMsgByPlayeridFromTheWord("other"));
 }
 
 } // namespace

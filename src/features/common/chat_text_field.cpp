@@ -9,8 +9,15 @@ namespace zizod {
 namespace {
 
 constexpr double FACE_MARGIN = 2, ROOM_BELOW_WORDS = 5;
+constexpr auto notEmpty = std::regex_constants::match_not_null;
 
-double faceScale(FaceSet set) { return set == FaceSet::chat ? 0.5 : 5.0 / 14; }
+ChatTextField::FaceRender renderOf(FaceSet set) {
+    return [scale = set == FaceSet::chat ? 0.5 : 5.0 / 14](const std::string& code) {
+        const auto face = make<Face>(code);
+        face->scale(scale);
+        return face;
+    };
+}
 
 /// The letters, with room left for the emoticons.
 class Words : public DisplayObject {
@@ -24,25 +31,27 @@ public:
 };
 
 /// The emoticons by the character that each stands for.
-using Faces = std::map<size_t, Ref<Face>>;
+using Faces = std::map<size_t, Ref<DisplayObject>>;
 
-StyledText readWithFaces(std::string_view text, FaceSet set, Faces& faces) {
+StyledText readWithFaces(const std::string& text, const std::regex& codes, const ChatTextField::FaceRender& render,
+                         Faces& faces) {
     StyledText styled;
-    for (size_t at; (at = FaceUtil::findCode(text, set)) != text.npos; text.remove_prefix(at + FaceUtil::CODE_LENGTH)) {
-        styled.addPlain(text.substr(0, at));
+    size_t end = 0;
+    for (std::sregex_iterator code(text.begin(), text.end(), codes, notEmpty), none; code != none; ++code) {
+        styled.addPlain(code->prefix().str());
         if (styled.characters.size() >= Paragraph::MOST_CHARACTERS) return styled;
-        const auto face = faces[styled.characters.size()] = make<Face>(text.substr(at, FaceUtil::CODE_LENGTH));
-        face->scale(faceScale(set));
+        const auto face = faces[styled.characters.size()] = render(code->str());
         styled.addGap({face->width() + 2 * FACE_MARGIN, face->height()});
+        end = code->position() + code->length();
     }
-    styled.addPlain(text);
+    styled.addPlain(text.substr(end));
     return styled;
 }
 
 } // namespace
 
 ChatTextField::ChatTextField(double width, TextFormat format, FaceSet faces)
-    : format_(std::move(format)), faces_(faces), size_{width, 0} {
+    : format_(std::move(format)), reg_(FaceUtil::patternOf(faces)), faceRender_(renderOf(faces)), size_{width, 0} {
     touchGroup(true);
 }
 
@@ -68,6 +77,20 @@ void ChatTextField::useFace(bool on) {
     redraw();
 }
 
+bool ChatTextField::getUseFace(const std::string& text) const {
+    return useFace_ && std::regex_search(text, reg_, notEmpty);
+}
+
+void ChatTextField::reg(std::regex pattern) {
+    reg_ = std::move(pattern);
+    redraw();
+}
+
+void ChatTextField::faceRender(FaceRender render) {
+    faceRender_ = std::move(render);
+    redraw();
+}
+
 void ChatTextField::isHtmlText(bool on) {
     html_ = on;
     redraw();
@@ -79,9 +102,9 @@ void ChatTextField::redraw() {
     if (text_.empty() || disposed()) return;
 
     Faces faces;
-    StyledText styled = html_      ? readMarkup(text_)
-                        : useFace_ ? readWithFaces(text_, faces_, faces)
-                                   : readPlainText(text_);
+    StyledText styled = html_               ? readMarkup(text_)
+                        : getUseFace(text_) ? readWithFaces(text_, reg_, faceRender_, faces)
+                                            : readPlainText(text_);
     const auto words = make<Words>(TextBlock(std::move(styled), format_, {.size = size_, .growsDown = true}));
     add(words);
     for (const auto& [character, face] : faces) {

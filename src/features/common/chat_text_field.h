@@ -10,6 +10,8 @@ namespace zizod {
 /// its lines. The text is shown as it was typed, so it may come from anybody.
 class ChatTextField : public Container, public Readable {
 public:
+    using FaceRender = std::function<Ref<DisplayObject>(const std::string& code)>;
+
     ChatTextField(double width, TextFormat format, FaceSet faces = FaceSet::chat);
     /// With the place, width and look of a layout's field.
     explicit ChatTextField(const UITextField& model, FaceSet faces = FaceSet::chat);
@@ -22,6 +24,11 @@ public:
     void format(TextFormat value);
     /// Off, codes stay text.
     void useFace(bool on);
+    /// The text would show an emoticon.
+    bool getUseFace(const std::string& text) const;
+    /// What finds the codes, and what makes the emoticon of one, in place of those of the field's set.
+    void reg(std::regex pattern);
+    void faceRender(FaceRender render);
     /// Reads colours and line breaks from markup, and shows no emoticons. What a player has typed or is called goes
     /// into such a text only through `escapeMarkup`.
     void isHtmlText(bool on);
@@ -35,7 +42,8 @@ private:
 
     std::string text_;
     TextFormat format_;
-    FaceSet faces_;
+    std::regex reg_;
+    FaceRender faceRender_;
     Point size_;
     double textWidth_ = 0;
     bool useFace_ = true, html_ = false;

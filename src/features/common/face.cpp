@@ -3,20 +3,7 @@
 #include "base/text.h"
 #include "ui/builder/common_uis.h"
 
-#include <regex>
-
 namespace zizod {
-namespace {
-
-const std::regex& patternOf(FaceSet set) {
-    using namespace FaceUtil;
-    static const std::regex chat(getDigitalSectionSource(CHAT_EMOTICON_START_COUNT, CHAT_EMOTICON_END_COUNT));
-    static const std::regex battle(getDigitalSectionSource(COMMON_EMOTICON_START_COUNT, COMMON_EMOTICON_END_COUNT) +
-                                   "|" + getDigitalSectionSource(VIP_EMOTICON_START_COUNT, VIP_EMOTICON_END_COUNT));
-    return set == FaceSet::chat ? chat : battle;
-}
-
-} // namespace
 
 std::string FaceUtil::codeOf(int number) { return "[" + std::to_string(number) + "]"; }
 
@@ -26,13 +13,15 @@ std::string FaceUtil::getDigitalSectionSource(int first, int last) {
     return "\\[(?:" + numbers + ")\\]";
 }
 
-bool FaceUtil::isCode(std::string_view text, FaceSet set) {
-    return std::regex_match(text.begin(), text.end(), patternOf(set));
+const std::regex& FaceUtil::patternOf(FaceSet set) {
+    static const std::regex chat(getDigitalSectionSource(CHAT_EMOTICON_START_COUNT, CHAT_EMOTICON_END_COUNT));
+    static const std::regex battle(getDigitalSectionSource(COMMON_EMOTICON_START_COUNT, COMMON_EMOTICON_END_COUNT) +
+                                   "|" + getDigitalSectionSource(VIP_EMOTICON_START_COUNT, VIP_EMOTICON_END_COUNT));
+    return set == FaceSet::chat ? chat : battle;
 }
 
-size_t FaceUtil::findCode(std::string_view text, FaceSet set) {
-    std::match_results<std::string_view::const_iterator> found;
-    return std::regex_search(text.begin(), text.end(), found, patternOf(set)) ? size_t(found.position()) : text.npos;
+bool FaceUtil::isCode(std::string_view text, FaceSet set) {
+    return std::regex_match(text.begin(), text.end(), patternOf(set));
 }
 
 Face::Face(std::string_view code) : id("f" + replaced(replaced(std::string(code), "[", ""), "]", "")) {

@@ -2,6 +2,8 @@
 
 #include "display/container.h"
 
+#include <regex>
+
 namespace zizod {
 
 /// The emoticons of the chat window (layout 119), or those of a battle (layout 3003).
@@ -13,15 +15,14 @@ namespace FaceUtil {
 constexpr int CHAT_EMOTICON_START_COUNT = 265, CHAT_EMOTICON_END_COUNT = 315;
 constexpr int COMMON_EMOTICON_START_COUNT = 500, COMMON_EMOTICON_END_COUNT = 519;
 constexpr int VIP_EMOTICON_START_COUNT = 600, VIP_EMOTICON_END_COUNT = 616;
-constexpr size_t CODE_LENGTH = 5;
 
 std::string codeOf(int number);
 /// The source of a pattern that finds the codes from one number to another; "[]" alone where the first is the greater.
 std::string getDigitalSectionSource(int first, int last);
 /// The text is one code of that set, and nothing else.
 bool isCode(std::string_view text, FaceSet set);
-/// Where the first code of that set begins; `npos` when there is none.
-size_t findCode(std::string_view text, FaceSet set);
+/// What finds the codes of that set.
+const std::regex& patternOf(FaceSet set);
 
 } // namespace FaceUtil
 

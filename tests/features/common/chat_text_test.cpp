@@ -1,3 +1,4 @@
+#include "display/quad.h"
 #include "display/text/markup.h"
 #include "features/common/chat_text_field.h"
 #include "shell/layers.h"
@@ -45,6 +46,23 @@ TEST_F(ChatText, OnlyTheCodesOfItsSetBecomeFaces) {
     EXPECT_EQ(facesOf(field), "f271");
     field->isHtmlText(true);
     EXPECT_EQ(facesOf(field), "");
+}
+
+TEST_F(ChatText, AFieldMayHaveCodesAndFacesOfItsOwn) {
+    const auto field = line("a<1>b<22>");
+    EXPECT_FALSE(field->getUseFace("<1>"));
+    std::string codes;
+    field->faceRender([&](const std::string& code) {
+        codes += code;
+        return make<Quad>(30, 20);
+    });
+    field->reg(std::regex("<\\d+>"));
+    EXPECT_EQ(codes, "<1><22>");
+    EXPECT_EQ(field->count(), 3);
+    EXPECT_TRUE(field->getUseFace("<1>"));
+    field->useFace(false);
+    EXPECT_FALSE(field->getUseFace("<1>"));
+    EXPECT_EQ(field->count(), 1);
 }
 
 TEST_F(ChatText, TheLayoutsHaveAPictureForEveryCodeAndNoOther) {

@@ -155,6 +155,11 @@ void ChatDataModel::unreadWhispers(int count) {
     if (std::exchange(own().unreadWhispers, count) != count) post(ChatEvent::UNREAD_WHISPERS);
 }
 
+Ref<MassageData> ChatDataModel::getMsgByPlayeridFromTheWord(const std::string& playerId) {
+    const auto found = std::ranges::find(word(), playerId, [](const auto& line) { return line->sayerId; });
+    return found == word().end() ? nullptr : *found;
+}
+
 void ChatDataModel::removeLinesOf(const std::vector<std::string>& playerIds) {
     std::vector<std::string> removed;
     for (const auto& id : playerIds) {

@@ -34,6 +34,8 @@ public:
 
     /// Files a pushed line by its channel and announces it. One that isn't well-formed is dropped.
     static void receive(const ChannelTalk& talk);
+    /// The player's first line in the world channel, if there is one.
+    static Ref<MassageData> getMsgByPlayeridFromTheWord(const std::string& playerId);
     /// Takes these players' lines out of the world channel. The player's own stay.
     static void removeLinesOf(const std::vector<std::string>& playerIds);
 
