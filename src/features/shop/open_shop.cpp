@@ -25,7 +25,7 @@ void openLimitedStores(int group) {
     if (limitedStoresGate.admits()) openWindow<LimitStoreWin>(group);
 }
 
-void announceMerchant(std::string words, std::string speaker, int icon, Callback<> done) {
+void announceMerchant(std::string words, std::string speaker, MerchantIcon icon, Callback<> done) {
     whenGone(*openWindow<LimitNotifyPanel>(words, speaker, icon), done);
 }
 

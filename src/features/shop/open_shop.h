@@ -17,8 +17,10 @@ void openVip();
 
 /// The stores whose wares change, on an `OccultStoreDto::StoreGroup_`. The guild's is only for its members.
 void openLimitedStores(int group = OccultStoreDto::StoreGroup_Occult);
+/// Who speaks, in the order of his pictures.
+enum MerchantIcon { COMMON_ICON, GOBLIN_ICON, OCCULT_ICON };
 /// A merchant tells that a store has opened; `done` runs when the player has heard it all.
-void announceMerchant(std::string words, std::string speaker, int icon, Callback<> done = {});
+void announceMerchant(std::string words, std::string speaker, MerchantIcon icon = COMMON_ICON, Callback<> done = {});
 
 void openDraws(DrawPool pool = DrawPool::heroes);
 /// Presents a hero that the player has got, a new one with its name and stars, until a touch closes it.

@@ -135,6 +135,9 @@ TEST_F(Draws, TheTimeUntilAFreeHeroIsWorkedOut) {
     told(3725'000 + 5'000, 2);
     EXPECT_EQ(LotteryDataManager::formatHighTime(), "1时02分");
     EXPECT_FALSE(LotteryDataManager::highMaxFree());
+    EXPECT_EQ(LotteryDataManager::highPetFreeTimes(), 2);
+    EXPECT_EQ(LotteryDataManager::lowPetFreeTimes(), 0);
+    EXPECT_TRUE(LotteryDataManager::isFree());
     pass(3700);
     EXPECT_EQ(LotteryDataManager::formatHighTime(), "0时00分");
     told(0, 3);

@@ -46,7 +46,7 @@ const ScreenTable screens = {
     SCREEN(LimitStoreWin, openLimitedStores()).named("closed"),
     SCREEN(LimitStoreWin, openLimitedStores(OccultStoreDto::StoreGroup_Discount)).named("discount"),
     WINDOW(LimitBuyWin, OccultStoreDto::StoreGroup_Rival, firstWare()),
-    SCREEN(LimitNotifyPanel, announceMerchant(MERCHANTS_WORDS, "神秘商人", 2), game.pass(3)).withoutWayOut(),
+    SCREEN(LimitNotifyPanel, announceMerchant(MERCHANTS_WORDS, "神秘商人", OCCULT_ICON), game.pass(3)).withoutWayOut(),
     SCREEN(StoreWin, SellingKit::install(), openShop()),
     SCREEN(StoreWin, openVip()).named("vip"),
     SCREEN(StoreWin, openShop()).playedBy("novice").named("withoutProducts"),

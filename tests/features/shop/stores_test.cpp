@@ -141,7 +141,8 @@ TEST_F(Stores, ARefusedListIsAskedForOnceMore) {
 
 TEST_F(Stores, TheMerchantTypesHisFirstPageAndLeaves) {
     bool done = false;
-    announceMerchant("一二<font color='#ff0000'>三</font>四五;六", "神秘商人", 2, {scope, [&] { done = true; }});
+    announceMerchant("一二<font color='#ff0000'>三</font>四五;六", "神秘商人", OCCULT_ICON,
+                     {scope, [&] { done = true; }});
     pass(0.24);
     EXPECT_EQ(wordsIn("merchant/lbl_des"), "一二三");
     pass(2.2);

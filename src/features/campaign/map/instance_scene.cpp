@@ -25,7 +25,7 @@ namespace zizod {
 
 namespace {
 
-constexpr int chestGuide = 100, merchantIcon = 2;
+constexpr int chestGuide = 100;
 /// After this boss the tutorial shows the elite map, so his offer keeps quiet.
 constexpr int eliteGuideStage = 13140;
 /// After this boss the first top-up is offered.
@@ -197,7 +197,7 @@ void InstanceScene::merchantFirst() {
         thenArea();
     };
     announceMerchant(gettext("我的占卜从来没有出错，你需要的东西就在我店里，我只会停留一会，我~等着你来。"),
-                     gettext("神秘商人"), merchantIcon, {scope(), silent});
+                     gettext("神秘商人"), OCCULT_ICON, {scope(), silent});
 }
 
 void InstanceScene::thenArea() {

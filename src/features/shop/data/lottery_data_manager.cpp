@@ -87,6 +87,12 @@ bool Manager::isFree(DrawPool pool) {
     return free && isFreeDraw(*free, pool, GameInfo::config(), PlayerInfo::level());
 }
 
+bool Manager::isFree() { return lowPetFreeTimes() > 0 || isFree(DrawPool::heroes); }
+
+int Manager::lowPetFreeTimes() { return lottery().freeDraws ? lottery().freeDraws->lowPetFreeTimes : 0; }
+
+int Manager::highPetFreeTimes() { return lottery().freeDraws ? lottery().freeDraws->highPetFreeTimes : 0; }
+
 std::optional<double> Manager::untilNextFree() {
     std::optional<double> soonest;
     if (const auto free = lottery().freeDraws)
@@ -95,10 +101,7 @@ std::optional<double> Manager::untilNextFree() {
     return soonest;
 }
 
-bool Manager::highMaxFree() {
-    const auto free = lottery().freeDraws;
-    return free && free->highPetFreeTimes >= highFreeMax;
-}
+bool Manager::highMaxFree() { return highPetFreeTimes() >= highFreeMax; }
 
 std::string Manager::formatHighTime() {
     const auto free = lottery().freeDraws;

@@ -32,6 +32,10 @@ struct LotteryDataManager {
     static void fetchContents(Callback<> done);
     /// A single draw from the pool takes nothing, as far as the server has told.
     static bool isFree(DrawPool pool);
+    /// Some pool holds a free draw for the player.
+    static bool isFree();
+    static int lowPetFreeTimes();
+    static int highPetFreeTimes();
     /// Seconds from the server's last word until a pool has one free draw more; none if none is to come.
     static std::optional<double> untilNextFree();
     /// The player has gathered all the free draws of heroes that he can.

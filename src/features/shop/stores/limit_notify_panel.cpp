@@ -16,7 +16,7 @@ constexpr double readingTime = 2;
 
 } // namespace
 
-LimitNotifyPanel::LimitNotifyPanel(std::string content, std::string nickName, int icon)
+LimitNotifyPanel::LimitNotifyPanel(std::string content, std::string nickName, MerchantIcon icon)
     : Window({.modal = false, .centred = false}), pieces_(StringUtils::splitHtml(content.substr(0, content.find(';')))),
       nickName_(std::move(nickName)), icon_(icon) {
     name("merchant");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/shop/open_shop.h"
 #include "ui/window.h"
 #include "views/ui101.h"
 
@@ -11,7 +12,7 @@ public:
     static constexpr double PLAY_SPEED = 0.1;
 
     /// Only the words before the first ";" are shown.
-    LimitNotifyPanel(std::string content, std::string nickName, int icon);
+    LimitNotifyPanel(std::string content, std::string nickName, MerchantIcon icon);
 
 private:
     void build() override;
@@ -20,7 +21,7 @@ private:
 
     const std::vector<std::string> pieces_;
     const std::string nickName_;
-    const int icon_;
+    const MerchantIcon icon_;
     Rect box_;
 };
 
