@@ -51,7 +51,7 @@ void openFirstTopUp(bool verify) { FirstRechargeWin::open(verify); }
 
 void openOpeningEvent(int group) { ServerOpenActivityWin::open(group); }
 
-void openAchievements() { openWindow<ExperienceWin>(); }
+void openAchievements(int group) { openWindow<ExperienceWin>(group); }
 
 void announceAchievement(Ref<ExperienceDto> achievement, Callback<> done) {
     const auto shown = openedWindow<ExperienceCompleteWin>();

@@ -20,7 +20,8 @@ void openFirstTopUp(bool verify = true);
 /// The server-opening event, on a group that `ActivityDatas` holds.
 void openOpeningEvent(int group);
 
-void openAchievements();
+/// On one group of them, or on all.
+void openAchievements(int group = 0);
 /// Congratulates on one achievement; `done` runs when its card has gone.
 void announceAchievement(Ref<ExperienceDto> achievement, Callback<> done = {});
 /// Brings the cards of achievements in front of a popup that has just opened.

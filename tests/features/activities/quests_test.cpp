@@ -1,4 +1,5 @@
 #include "connector/actions/mail_action.h"
+#include "controls/display_group.h"
 #include "features/activities/achievements/experience_complete_win.h"
 #include "features/activities/data/experience_data.h"
 #include "features/activities/data/mail_data_manager.h"
@@ -115,7 +116,7 @@ TEST_F(Quests, TheLogIsBuiltAnewForWhoComesBack) {
 using Achievements = Quests;
 
 TEST_F(Achievements, CardsStackUpAndGoOneAfterAnother) {
-    ExperienceData::requestExperience({scope, openAchievements});
+    ExperienceData::requestExperience({scope, [] { openAchievements(); }});
     comeToRest();
     const std::string before = wordsIn("lbl_experience");
     for (const Done event : {Done::enchant, Done::potions, Done::skills}) happen(event, 100);
@@ -129,6 +130,17 @@ TEST_F(Achievements, CardsStackUpAndGoOneAfterAnother) {
     EXPECT_THAT(wordsIn("achievement1001"), HasSubstr("2026/6/10"));
     pass(4);
     EXPECT_FALSE(openedWindow<ExperienceCompleteWin>());
+}
+
+TEST_F(Achievements, OpenOnTheGroupThatWasAskedFor) {
+    constexpr int PVP = 3;
+    ExperienceData::requestExperience({scope, [] { openAchievements(PVP); }});
+    comeToRest();
+    EXPECT_TRUE(as<ToggleDisplayGroup>(search::first("tab_PVP"))->isSelected());
+    const auto group = ExperienceData::getDataByGroup(PVP);
+    ASSERT_FALSE(group.empty());
+    EXPECT_LT(group.size(), ExperienceData::getAllData().size());
+    EXPECT_TRUE(search::first("achievement" + std::to_string(group.front()->id)));
 }
 
 TEST_F(Achievements, TheCallerHearsWhenItsCardHasGone) {

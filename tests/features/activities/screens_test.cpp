@@ -21,7 +21,7 @@ namespace zizod {
 namespace {
 
 void showAchievements(PlayerFixture& game) {
-    ExperienceData::requestExperience({game.scope, openAchievements});
+    ExperienceData::requestExperience({game.scope, [] { openAchievements(); }});
     game.comeToRest();
 }
 

@@ -35,6 +35,7 @@ void ExperienceWin::build() {
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .close = [this] { close(); }});
     achievements_ = {panel->itemList, {.gapY = 8, .top = 8}, &ExperienceDto::id, fillRow};
     const auto filter = panel->filterGroup->toggleGroup;
+    panel->tabGroup->toggleGroup->select(group_);
     panel->tabGroup->toggleGroup->addEventListener(scope(), "change", [this, filter] {
         filter->select(all, true);
         showList();
@@ -51,10 +52,10 @@ void ExperienceWin::build() {
 void ExperienceWin::showList() {
     const int group = view->herosListPanel->tabGroup->toggleGroup->selectedIndex(); // 0 for all.
     const int filter = view->herosListPanel->filterGroup->toggleGroup->selectedIndex();
-    auto shown = ExperienceData::getAllData();
+    auto shown = group ? ExperienceData::getDataByGroup(group) : ExperienceData::getAllData();
     std::erase_if(shown, [&](const auto& one) {
         const bool done = !one->finishTime.empty();
-        return (group && one->group != group) || (filter == finished && !done) || (filter == unfinished && done);
+        return (filter == finished && !done) || (filter == unfinished && done);
     });
     achievements_.show(shown);
     const char* why = filter == unfinished ? "这里的成就都完成了" : "还没有完成的成就，继续冒险吧";

@@ -9,10 +9,15 @@ namespace zizod {
 
 /// All achievements by group, with what the player has finished and when.
 class ExperienceWin : public Window<UI1051> {
+public:
+    /// Begins with that group of achievements, or with all for 0.
+    explicit ExperienceWin(int group = 0) : group_(group) {}
+
 private:
     void build() override;
     void showList();
 
+    int group_;
     KeptList<ExperienceDto, UI1051_L_List_Item> achievements_;
 };
 

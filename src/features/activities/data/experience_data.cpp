@@ -57,6 +57,12 @@ void ExperienceData::requestExperience(Callback<> done) {
 
 const std::vector<Ref<ExperienceDto>>& ExperienceData::getAllData() { return achievements().all; }
 
+std::vector<Ref<ExperienceDto>> ExperienceData::getDataByGroup(int group) {
+    auto held = getAllData();
+    std::erase_if(held, [group](const auto& one) { return one->group != group; });
+    return held;
+}
+
 int ExperienceData::totalExperience() { return achievements().totalScore; }
 
 std::vector<Ref<ExperienceDto>> ExperienceData::getShowItems(const std::vector<Ref<ExperienceDto>>& achievements) {

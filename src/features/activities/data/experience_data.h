@@ -16,6 +16,8 @@ public:
     static void requestExperience(Callback<> done = {});
     /// The finished ones come first, the newest before all.
     static const std::vector<Ref<ExperienceDto>>& getAllData();
+    /// Those of one group, in the same order.
+    static std::vector<Ref<ExperienceDto>> getDataByGroup(int group);
     /// The points of all achievements together.
     static int totalExperience();
     /// The badges that a player wears: of each kind the finished achievement with the highest id.

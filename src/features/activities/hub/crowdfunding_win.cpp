@@ -122,6 +122,11 @@ CrowdfundingWin::CrowdfundingWin() {
     showPage();
 }
 
+void CrowdfundingWin::open(int index) {
+    const auto group = tabs_->toggleGroup->toggleGroup;
+    if (index >= 0 && index < group->count()) group->select(index);
+}
+
 void CrowdfundingWin::fit(double height) {
     height_ = height;
     page_->y(tabs_->height());

@@ -10,6 +10,8 @@ class CrowdfundingWin : public HubPanel {
 public:
     CrowdfundingWin();
 
+    /// Shows that page; nothing for one that isn't there.
+    void open(int index);
     void fit(double height) override;
 
 private:
