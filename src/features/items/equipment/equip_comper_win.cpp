@@ -7,13 +7,13 @@
 namespace zizod {
 namespace {
 
-constexpr int QUALITY_TITLE = 1, MOST_NUMBERS = 2;
+constexpr int MOST_NUMBERS = 2;
 constexpr double ROW_HEIGHT = 78;
 
 } // namespace
 
 void EquipComperWin::build() {
-    view->title->select(QUALITY_TITLE);
+    view->title->select(type_);
     showIcon(view->oldIcon, before_);
     showIcon(view->newIcon, after_);
     showStars(view->oldStar, *before_);

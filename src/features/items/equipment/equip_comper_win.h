@@ -6,17 +6,21 @@
 
 namespace zizod {
 
-/// A piece before and after its advance in quality, side by side.
+/// A piece before and after it has gained a star or quality, side by side.
 class EquipComperWin : public Window<UI10086_L_win_EquipComperWin> {
 public:
-    EquipComperWin(Ref<EquipDto> before, Ref<EquipDto> after)
-        : Window({.closeOutside = true}), before_(std::move(before)), after_(std::move(after)) {}
+    /// In the order of the titles.
+    enum ShowType { UP_START, UP_QUALITY };
+
+    EquipComperWin(Ref<EquipDto> before, Ref<EquipDto> after, ShowType type = UP_START)
+        : Window({.closeOutside = true}), before_(std::move(before)), after_(std::move(after)), type_(type) {}
 
 private:
     void build() override;
     void showNumbers();
 
     Ref<EquipDto> before_, after_;
+    ShowType type_;
 };
 
 } // namespace zizod

@@ -17,8 +17,13 @@ constexpr double UNLIT_ALPHA = 0.2, ROW_GAP = 5, BOB_HEIGHT = 10, BOB_SECONDS = 
 
 } // namespace
 
-void showStars(const Ref<UISprite>& row, const EquipDto& piece) {
-    for (int i = 0; i < STARS; ++i) row->find("s" + std::to_string(i))->alpha(i < piece.factorLv ? 1 : UNLIT_ALPHA);
+void showStars(const Ref<UISprite>& row, const EquipDto& piece, UnlitStars unlit) {
+    for (int i = 0; i < STARS; ++i) {
+        const auto star = row->find("s" + std::to_string(i));
+        const bool lit = i < piece.factorLv;
+        star->visible(lit || unlit == UnlitStars::ALPHA);
+        star->alpha(lit ? 1 : UNLIT_ALPHA);
+    }
 }
 
 void showPicture(const Ref<ZizodImageLoader>& picture, const EquipDto& piece) {
@@ -37,7 +42,8 @@ std::string ParamItem::Kind::caption() const { return gettext(label) + ":"; }
 ParamItem::ParamItem(const Kind& kind, const EquipDto& piece) {
     touchable(false);
     label->text(kind.caption());
-    att->text(piece.*kind.number);
+    const int number = piece.*kind.number;
+    att->text(number == -1 ? "--" : std::to_string(number));
 }
 
 void ParamItem::addParamsToUI(const EquipDto& piece, const Ref<Container>& container) {

@@ -7,8 +7,11 @@
 
 namespace zizod {
 
-/// Lights a piece's stars in a row of five, "s0" to "s4"; the others stay pale.
-void showStars(const Ref<UISprite>& row, const EquipDto& piece);
+/// What becomes of the stars that a piece hasn't got: they are pale, or not there.
+enum class UnlitStars { ALPHA, HIDE };
+
+/// Lights a piece's stars in a row of five, "s0" to "s4".
+void showStars(const Ref<UISprite>& row, const EquipDto& piece, UnlitStars unlit = UnlitStars::ALPHA);
 
 /// A piece's large picture, and how it floats above its stand.
 void showPicture(const Ref<ZizodImageLoader>& picture, const EquipDto& piece);
@@ -28,6 +31,7 @@ public:
                                           {&EquipDto::critDefend, "抗暴"}, {&EquipDto::critHurt, "暴伤"},
                                           {&EquipDto::critAttack, "暴击"}};
 
+    /// A number of -1 is unknown, and shows as "--".
     ParamItem(const Kind& kind, const EquipDto& piece);
 
     /// A row for each number above 0, in place of all that the container holds.

@@ -72,7 +72,7 @@ void UpEquipQualityControl::advance() {
         .apply(
             [heroId = hero_->staticId](auto& reply) { takePiece(heroId, reply.equip, changeIn(reply.petOrItemDto)); })
         .then(scope(), [before = piece_](auto& reply) {
-            if (reply.equip) openWindow<EquipComperWin>(before, reply.equip);
+            if (reply.equip) openWindow<EquipComperWin>(before, reply.equip, EquipComperWin::UP_QUALITY);
             SoundManager::addEffectMusic(SoundStaticFinal::EQUIP_UP_QUALITY);
         });
 }
