@@ -1,5 +1,6 @@
 #include "features/battle/playback/float_num_controller.h"
 
+#include "display/stage.h"
 #include "shell/layers.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/animation/frame_tween.h"
@@ -9,7 +10,6 @@
 namespace zizod::FloatNumController {
 namespace {
 
-constexpr auto damageStyle = "Battle.FloatStyle1", powerStyle = "Battle.FloatStyle2", healStyle = "Battle.FloatStyle3";
 /// How far the styles let a number swell. It keeps to the screen even then.
 constexpr double swell = 1.5;
 
@@ -23,7 +23,9 @@ std::string glyphName(char character) {
     }
 }
 
-void showFloatNum(const std::string& text, const char* style, const char* glyphs, Point at,
+} // namespace
+
+void showFloatNum(const std::string& text, const std::string& style, const std::string& glyphs, Point at,
                   const Ref<Container>& parent) {
     const auto motion = as<FrameTween>(AnimationUtils::getAnimation(style, false));
     const auto moved = motion ? as<Container>(motion->tweenObject()) : nullptr;
@@ -35,30 +37,28 @@ void showFloatNum(const std::string& text, const char* style, const char* glyphs
     const double screen = Layers::SCENE_DESIGN_WIDTH, reach = std::min(number->width() * swell, screen) / 2;
     motion->place(std::clamp(at.x, reach, screen - reach), at.y);
     motion->name(text);
-    parent->add(motion);
+    (parent ? parent : Ref<Container>(&Stage::get()))->add(motion);
     AnimationUtils::playEndDisposeAnimation(motion);
 }
 
-} // namespace
-
 void hurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent) {
-    showFloatNum(text, damageStyle, RED_NUM, at, parent);
+    showFloatNum(text, DAMAGE_STYLE, RED_NUM, at, parent);
 }
 
 void skillHurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent) {
-    showFloatNum(text, damageStyle, YELLOW_NUM, at, parent);
+    showFloatNum(text, DAMAGE_STYLE, YELLOW_NUM, at, parent);
 }
 
 void critFloatNum(const std::string& text, Point at, const Ref<Container>& parent) {
-    showFloatNum(text, damageStyle, CRED_NUM, at, parent);
+    showFloatNum(text, DAMAGE_STYLE, CRED_NUM, at, parent);
 }
 
 void addHpFloatNum(const std::string& text, Point at, const Ref<Container>& parent) {
-    showFloatNum(text, healStyle, GREEN_NUM, at, parent);
+    showFloatNum(text, HEAL_STYLE, GREEN_NUM, at, parent);
 }
 
 void addPowerFloatNum(const std::string& text, Point at, const Ref<Container>& parent) {
-    showFloatNum(text, powerStyle, ORANGE_NUM, at, parent);
+    showFloatNum(text, POWER_STYLE, ORANGE_NUM, at, parent);
 }
 
 Ref<Container> getImageMap(const std::string& text, const std::string& glyphs) {

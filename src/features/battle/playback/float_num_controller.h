@@ -10,6 +10,14 @@ namespace zizod::FloatNumController {
 constexpr auto RED_NUM = "Battle.RedNum.", CRED_NUM = "Battle.CRedNum.", YELLOW_NUM = "Battle.YellowNum.";
 constexpr auto GREEN_NUM = "Battle.GreenNum.", ORANGE_NUM = "Battle.OrangeNum.", TARGET_NUM = "Battle.TargetNum.";
 
+/// How a number moves.
+constexpr auto DAMAGE_STYLE = "Battle.FloatStyle1", POWER_STYLE = "Battle.FloatStyle2";
+constexpr auto HEAL_STYLE = "Battle.FloatStyle3";
+
+/// Any text in any style, on the stage itself when there is no parent. Nothing for a style that is missing.
+void showFloatNum(const std::string& text, const std::string& style, const std::string& glyphs, Point at,
+                  const Ref<Container>& parent = {});
+
 void hurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
 void skillHurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
 void critFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
