@@ -28,13 +28,17 @@ template<class Reply> void enter(const Reply& reply, const Many<Ref<DayStatus>>&
     calendar()->rewardTimes = reply.rewardTimes;
     calendar()->missTimes = reply.missTimes;
     for (const auto& status : present(statuses))
-        if (const auto day = firstWith(calendar()->rewards, &DayRewardDto::day, status->day))
+        if (const auto day = LoginRewardDataManager::getItemByDay(status->day))
             day->rewardStatus = status->rewardStatus;
 }
 
 } // namespace
 
 Ref<LogonRewardDto> LoginRewardDataManager::logonRewardDto() { return calendar(); }
+
+Ref<DayRewardDto> LoginRewardDataManager::getItemByDay(int day) {
+    return calendar() ? firstWith(calendar()->rewards, &DayRewardDto::day, day) : nullptr;
+}
 
 void LoginRewardDataManager::refresh() {
     if (!calendar()) return fetchCalendar();

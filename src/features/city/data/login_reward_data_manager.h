@@ -12,6 +12,8 @@ public:
 
     /// None before the first `refresh` is answered.
     static Ref<LogonRewardDto> logonRewardDto();
+    /// None for a day that the calendar hasn't got.
+    static Ref<DayRewardDto> getItemByDay(int day);
     /// Fetches the calendar. Later in the same month only its states come.
     static void refresh();
 

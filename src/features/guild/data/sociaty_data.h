@@ -71,6 +71,8 @@ public:
 
     // The feast. Drinks and claims post `UPDATE_MY_SOCIATY`.
     static Ref<SociatyDrinkDto> drinkDto();
+    /// What the feast offers of that drink.
+    static Ref<DrinkRecordDto> getRecordById(int id);
     static std::vector<FeastBox> feastBoxes();
     static Rows<PackUnitDto> getHappyDataByValue(int threshold);
 

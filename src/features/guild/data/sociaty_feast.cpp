@@ -39,6 +39,12 @@ Ref<SociatyDrinkDto> SociatyData::drinkDto() { return held(); }
 
 void SociatyData::forgetFeast() { held() = nullptr; }
 
+Ref<DrinkRecordDto> SociatyData::getRecordById(int id) {
+    for (const auto& record : itemsOf<DrinkRecordDto>(held() ? held()->drinkRecord : nullptr))
+        if (record->drinkGain && record->drinkGain->id == id) return record;
+    return {};
+}
+
 std::vector<FeastBox> SociatyData::feastBoxes() {
     std::vector<FeastBox> boxes;
     if (!held()) return boxes;
