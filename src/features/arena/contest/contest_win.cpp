@@ -66,18 +66,19 @@ void ContestWin::build() {
 }
 
 void ContestWin::refresh() {
-    ask(ContestAction::enterRoom()).then(scope(), [this](Room& room) { update(&room); }).failed(scope(), [this] {
-        TitleMatchData::requestContest({scope(), [this] { leaveIfOut(); }}, true);
-    });
+    const auto leaveIfOut = [this] {
+        if (!TitleMatchData::contestDto()->enter) toHub();
+    };
+    ask(ContestAction::enterRoom())
+        .then(scope(), [this](Room& room) { update(&room); })
+        .failed(scope(), [this, leaveIfOut] {
+            TitleMatchData::requestContest({scope(), leaveIfOut}, true);
+        });
 }
 
 void ContestWin::resume() {
     const auto known = [this] { TitleMatchData::contestDto()->enter ? refresh() : toHub(); };
     TitleMatchData::requestContest({scope(), known}, true);
-}
-
-void ContestWin::leaveIfOut() {
-    if (!TitleMatchData::contestDto()->enter) toHub();
 }
 
 void ContestWin::update(Ref<Room> room) {

@@ -33,7 +33,6 @@ private:
     void openingEnded();
     void giveUp();
     void leave();
-    void leaveIfOut();
     void toHub();
 
     Ref<ContestRoomDto> room_;
