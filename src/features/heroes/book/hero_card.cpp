@@ -15,6 +15,7 @@
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "shell/gettext.h"
+#include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/passive_dto_vo.h"
 #include "shell/records/rows.h"
@@ -76,6 +77,7 @@ HeroCard::HeroCard(const Ref<PetDto>& hero) : HeroCard(hero, hero) { callUpBtn->
 
 HeroCard::HeroCard(const Ref<BattleMemberUnitDto>& unit) : HeroCard(unit, asHero(*unit)) {
     pointBg->visible(false);
+    iconPos->x(design(346)); // In the middle, since nothing stands beside it.
     callUpBtn->label(gettext("返回"));
 }
 
