@@ -16,7 +16,7 @@ public:
                                      const Ref<Player>& player = PlayerInfo::playerDto()) {
         if (!player || player->zelt_vip_level <= 0) return {};
         const auto held = cached(owner), badge = held ? held : make<ZeltVipPanel>();
-        badge->updata(*player);
+        badge->updata(player);
         if (!held) badge->belongTo(owner, name);
         return badge;
     }
@@ -25,10 +25,10 @@ public:
 
     ZeltVipPanel() { touchable(false); }
 
-    template<class Player> void updata(const Player& player) {
+    template<class Player = const ZizodPlayerDto> void updata(const Ref<Player>& player = PlayerInfo::playerDto()) {
         constexpr unsigned SUPER_MEMBERS_FROM = 18;
-        level->select(int(player.zelt_vip_level + (player.is_super_zelt_vip ? SUPER_MEMBERS_FROM : 0)));
-        isYear->visible(player.is_zelt_year_vip);
+        level->select(int(player->zelt_vip_level + (player->is_super_zelt_vip ? SUPER_MEMBERS_FROM : 0)));
+        isYear->visible(player->is_zelt_year_vip);
     }
 
 private:
