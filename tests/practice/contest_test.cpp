@@ -138,16 +138,22 @@ TEST_F(PracticeStakes, EqualOffersMeetAndTheWinnerTakesBothLessTheFee) {
     EXPECT_EQ(ann.visit().owned(DIAMONDS), 900);
 }
 
-TEST_F(PracticeStakes, ABetThatAContestsMatchEndsCostsNothing) {
+TEST_F(PracticeStakes, ABetThatAContestsMatchEndsHasNoWinner) {
+    OtherPlayer ann(gateway, "ann");
+    ennoble(ann);
     replyTo(ContestAction::joinContest(FOR_50_DIAMONDS, TEAM));
+    ann.exchange(BetPvpAction::createRoom(100, TEAM));
     replyTo(BetPvpAction::createRoom(100, TEAM));
-    skip(6s);
-    while (!Duel::of(me())) replyTo(PvpBattleAction::mora(1)); // Until it is no draw.
+    ann.exchange(PvpBattleAction::mora(1));
+    replyTo(PvpBattleAction::mora(2));
     const Ref<Duel> bet = Duel::of(me());
+    ASSERT_TRUE(bet);
     EXPECT_EQ(gained(), -150);
-    skip(15s);
+    skip(45s);
     EXPECT_NE(Duel::of(me()), bet);
     EXPECT_EQ(gained(), -50);
+    EXPECT_EQ(ann.visit().owned(DIAMONDS), 1000);
+    EXPECT_EQ(as<BetPvp2RewardResult>(ann.pushes<BattleMemberExitNotify>().at(0)->rewardResult)->winPoint, 0);
 }
 
 TEST_F(PracticeStakes, AStakeWaitsForAFriendWhoIsInvited) {

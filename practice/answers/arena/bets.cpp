@@ -4,6 +4,7 @@
 #include "messages/contest.h"
 #include "messages/qualifying.h"
 #include "practice/answers.h"
+#include "practice/answers/arena/contest_room.h"
 #include "practice/answers/arena/deposit.h"
 #include "practice/answers/arena/invitations.h"
 #include "practice/answers/arena/lent_heroes.h"
@@ -123,9 +124,20 @@ void personIsInvitedToBet(Visit& person, InviteBattleNotify& notice) {
     person.after(3s, [&person, roomId = notice.roomId] { person.act(BetPvpAction::joinRoom(roomId, "")); });
 }
 
+bool isCalledToContest(Visit& player) {
+    const auto contest = ContestRoom::of(player);
+    return contest && contest->isPlaying(player);
+}
+
 const BattleEnd betEnded(BattleKind::bet, [](Visit& visit, const Outcome& outcome) {
+    const auto reward = as<BetPvp2RewardResult>(outcome.reward);
+    // A match of the contest takes its player from the bet, which then has no winner.
+    if (isCalledToContest(visit) || isCalledToContest(visit.realm.player(outcome.enemy.member->id))) {
+        reward->winPoint = reward->lostPoint = 0;
+        return Deposit::forBet(visit).giveBack(visit);
+    }
     Deposit::forBet(visit).spend();
-    if (outcome.won) visit.give(DIAMONDS, as<BetPvp2RewardResult>(outcome.reward)->winPoint);
+    if (outcome.won) visit.give(DIAMONDS, reward->winPoint);
 });
 
 const Feature betAnswers("bets", [](Answers& answers) {

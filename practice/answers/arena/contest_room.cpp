@@ -112,11 +112,7 @@ void ContestRoom::begin(int index) {
     matches_[index].running = true;
     if (first->isPerson() && second->isPerson()) return;
     if (realm_.chance.percent(50)) std::swap(first, second);
-    for (Visit* player : {first, second}) {
-        Room::leave(*player);
-        // The match ends the bet that he may be fighting, which is no defeat.
-        Deposit::forBet(*player).giveBack(*player);
-    }
+    for (Visit* player : {first, second}) Room::leave(*player);
     beginDuel(realm_, lentChallenge(BattleKind::contest, {*first, heroesOf(*first)}, {*second, heroesOf(*second)}));
 }
 
