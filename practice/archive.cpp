@@ -16,17 +16,44 @@ namespace {
 /// Folders for new files: while they are being written, and once all of them are.
 constexpr auto DRAFTS = "drafts", COMPLETE = "complete";
 
-/// Nothing that the gateway saves has a use for an empty place in a list; cards are dealt anew. One comes of a record
-/// whose class isn't known any more, or of somebody's own changes.
-void dropEmptyPlaces(Record& record) {
+/// What a record of these classes can't do without.
+const std::map<std::string_view, std::vector<std::string_view>> NEEDED_PARTS = {
+    {"Account", {"player"}},
+    {"Challenge", {"head", "mine"}},
+    {"GodSoulInfoDto", {"upLvPay", "fashionInfos"}},
+    {"Guild", {"head"}},
+    {"Lineup", {"member"}},
+    {"PackRuneDto", {"rune"}},
+    {"PetDto", {"quality", "star", "closeDto", "fateWeapon", "activeSkill"}},
+    {"PetSkillDto", {"skill"}},
+    {"SavedBattle", {"challenge"}},
+    {"ZizodPackItemDto", {"item"}},
+};
+
+bool tidy(Record& record);
+
+bool isUsable(const Value& value) {
+    const auto record = as<Record>(value);
+    return record ? tidy(*record) : !value.isNone();
+}
+
+/// A file lacks something after somebody's own changes, or since a record's class isn't known any more. A missing part
+/// becomes what it is in a new record, and lists lose their empty places, for which nothing that is saved has a use:
+/// cards are dealt anew. Returns false for a record that lacks what it needs; whatever holds it does without it, too.
+bool tidy(Record& record) {
+    const Ref<Record> fresh = record.recordType().create();
     for (const Field& field : record.recordType().fields) {
         const Value value = field.get(record);
-        if (const auto part = as<Record>(value)) dropEmptyPlaces(*part);
         Value::Items items = value.items();
-        if (std::erase_if(items, &Value::isNone) > 0) field.set(record, Value::list(items));
-        for (const Value& item : items)
-            if (const auto inner = as<Record>(item)) dropEmptyPlaces(*inner);
+        if (!isUsable(value))
+            field.set(record, field.get(*fresh));
+        else if (std::erase_if(items, std::not_fn(isUsable)) > 0)
+            field.set(record, Value::list(items));
     }
+    const auto needed = NEEDED_PARTS.find(record.className());
+    return needed == NEEDED_PARTS.end() || std::ranges::all_of(needed->second, [&](std::string_view part) {
+               return !record.recordType().field(part)->get(record).isNone();
+           });
 }
 
 } // namespace
@@ -65,8 +92,7 @@ Ref<Record> Archive::read(const std::string& name, const std::function<bool(Reco
     try {
         const Bytes plain = inflate(files::read(folder_ / name).value_or(""), LARGEST_MESSAGE);
         const auto record = as<Record>(readAmf(plain, catalogue));
-        if (record) dropEmptyPlaces(*record);
-        if (!record || !sound(*record)) throw BadMessage("it holds something else");
+        if (!record || !tidy(*record) || !sound(*record)) throw BadMessage("it holds something else");
         written_[name] = plain;
         return record;
     } catch (const std::runtime_error& error) {

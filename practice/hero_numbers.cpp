@@ -104,10 +104,6 @@ Ref<PetDto> ownHero(const Visit& owner, const std::string& uniqueId) {
 
 Ref<PetDto> ownHero(const Visit& owner, int staticId) { return ownHeroWith(owner, staticId, &PetDto::staticId); }
 
-bool areWhole(const Many<Ref<PetSkillDto>>& skills) {
-    return std::ranges::all_of(skills, [](const auto& own) { return bool(own->skill); });
-}
-
 int32_t powerOf(const PetDto& hero) {
     int32_t power = powerOf(*hero.activeSkill, hero.attack);
     for (const auto& own : hero.skills) power += powerOf(*own->skill, hero.attack);

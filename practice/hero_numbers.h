@@ -12,9 +12,6 @@ namespace zizod::practice {
 Ref<PetDto> ownHero(const Visit& owner, const std::string& uniqueId);
 Ref<PetDto> ownHero(const Visit& owner, int staticId);
 
-/// False where a saved file, changed by hand, lacks what lies behind one of a hero's skills.
-bool areWhole(const Many<Ref<PetSkillDto>>& skills);
-
 /// The power of a hero with the numbers that he has.
 int32_t powerOf(const PetDto& hero);
 int32_t powerOf(const BattleMemberUnitDto& fighter);

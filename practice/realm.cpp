@@ -4,7 +4,6 @@
 #include "practice/answers.h"
 #include "practice/archive.h"
 #include "practice/calendar.h"
-#include "practice/hero_numbers.h"
 
 namespace zizod::practice {
 
@@ -17,19 +16,9 @@ constexpr int VETERANS_DAYS = 2;
 /// A change can cause another, as a level does an achievement, whose points are a change again.
 constexpr int LONGEST_CHAIN = 8;
 
-bool hasPlayer(const Ref<Account>& account) { return account && account->player; }
-
-/// Without all of its parts a hero can neither fight nor be shown.
-bool isWhole(const Ref<PetDto>& hero) {
-    return hero->quality && hero->star && hero->closeDto && hero->fateWeapon && hero->activeSkill &&
-           areWhole(hero->skills);
-}
-
 Ref<SavedRealm> loadRealm(Archive& archive) {
-    const auto saved = as<SavedRealm>(archive.read(REALM_FILE, [](Record& record) {
-        const auto realm = as<SavedRealm>(record);
-        return realm && std::ranges::all_of(realm->people, hasPlayer);
-    }));
+    const auto isRealm = [](Record& record) { return bool(as<SavedRealm>(record)); };
+    const auto saved = as<SavedRealm>(archive.read(REALM_FILE, isRealm));
     return saved ? saved : make<SavedRealm>();
 }
 
@@ -78,9 +67,8 @@ void Realm::loadAccounts() {
         if (file != id + ACCOUNT_ENDING) continue;
         const auto account = as<Account>(archive_->read(file, [&](Record& record) {
             const auto one = as<Account>(record);
-            return hasPlayer(one) && one->soul && one->player->id == id;
+            return one && one->soul && one->player->id == id;
         }));
-        if (account) std::erase_if(account->pets, std::not_fn(isWhole));
         if (account) accounts_.push_back(&admit(account));
     }
 }

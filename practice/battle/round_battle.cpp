@@ -3,7 +3,6 @@
 #include "messages/activity.h"
 #include "practice/battle/outcomes.h"
 #include "practice/battle/refusals.h"
-#include "practice/hero_numbers.h"
 #include "practice/realm.h"
 
 namespace zizod::practice {
@@ -30,21 +29,6 @@ struct BattleUnderWay : Record {
 
 SAVED_RECORDS(SavedBattle, BattleUnderWay)
 
-namespace {
-
-bool isWhole(const Ref<Lineup>& side) {
-    return side && side->member && side->knacks.size() == side->member->units.size() && areWhole(side->ownSkills) &&
-           std::ranges::all_of(side->member->units, areWhole, &BattleMemberUnitDto::skills);
-}
-
-/// What is left of a file that was changed by hand.
-bool isWhole(const Ref<Challenge>& challenge) {
-    return challenge && challenge->head && isWhole(challenge->mine) &&
-           std::ranges::all_of(challenge->waves, [](const auto& enemy) { return isWhole(enemy); });
-}
-
-} // namespace
-
 RoundBattle::RoundBattle(Visit& player) : player_(player), battle_(player.state<BattleUnderWay>().battle) {
     if (battle_) restore();
 }
@@ -53,7 +37,6 @@ RoundBattle::~RoundBattle() = default;
 
 void RoundBattle::restore() {
     try {
-        if (!isWhole(battle_->challenge)) throw std::runtime_error("its file is damaged");
         beginWave();
         for (const Value& step : battle_->steps) {
             const auto number = [&](size_t at) { return step[at].whole(); };

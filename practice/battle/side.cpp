@@ -37,6 +37,8 @@ bool sameBuff(const Ref<SkillBuffDto>& a, const Ref<SkillBuffDto>& b) {
 } // namespace
 
 Side::Side(Ref<Lineup> entering) : lineup(std::move(entering)), member(make<BattleMemberDto>(*lineup->member)) {
+    // One that was saved may have lost a hero to somebody's own changes.
+    if (lineup->knacks.size() != heroes().size()) throw std::runtime_error("not all of this side's heroes are known");
     member->skillStatusResult = make<SkillStatusResult>();
     member->skillStatusResult->mySkillResults.clear();
     member->skillStatusResult->myBuffs.clear();

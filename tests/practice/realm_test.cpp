@@ -350,6 +350,8 @@ TEST_F(TheArchive, LeavesOutWhatIsNotWhole) {
         Visit& veteran = *realm.signedInAs("veteran");
         RoundBattle::of(veteran).untouched()->mine->member->units.at(0) = nullptr;
         findGuild(realm, veteran.player().sociatyId)->head = nullptr;
+        realm.state<Guilds>().all.back()->bosses.push_back(make<GuildBoss>());
+        realm.state<Guilds>().all.back()->bosses[0]->raid = nullptr;
     });
     session([](Gateway& gateway) {
         OtherPlayer ann(gateway, "ann"), veteran(gateway, "veteran");
@@ -357,6 +359,7 @@ TEST_F(TheArchive, LeavesOutWhatIsNotWhole) {
         EXPECT_FALSE(RoundBattle::of(veteran.visit()).isRunning());
         EXPECT_EQ(veteran.visit().player().sociatyId, "");
         EXPECT_TRUE(veteran.replyTo(SociatyAction::sociatyList()));
+        EXPECT_TRUE(gateway.realm().state<Guilds>().all.back()->bosses.at(0)->raid);
     });
 }
 

@@ -240,9 +240,8 @@ void seatVeteran(Visit& visit) {
     if (visit.isVeteran()) ownGuild(visit).posts.set(visit.id(), HUFA);
 }
 
-/// A file that was changed by hand may hold a guild without its head.
-void dropBrokenGuilds(Realm& realm) {
-    std::erase_if(realm.state<Guilds>().all, [](const auto& guild) { return !guild->head; });
+/// Their guild was lost with a damaged file.
+void freeFormerMembers(Realm& realm) {
     for (Visit* account : realm.accounts())
         if (!findGuild(realm, account->player().sociatyId)) account->player().sociatyId.clear();
 }
@@ -275,7 +274,7 @@ const Feature guildAnswers("guild", [](Answers& answers) {
     answers.on(SociatyAction::updatePlacard, writeNotice);
     answers.on(SociatyAction::trainerList, noTrainers);
     answers.when(Visit::created, seatVeteran);
-    answers.when(Realm::starts, dropBrokenGuilds);
+    answers.when(Realm::starts, freeFormerMembers);
     answers.when(Realm::starts, resumeApplications);
 });
 
