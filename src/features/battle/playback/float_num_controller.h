@@ -18,11 +18,11 @@ constexpr auto HEAL_STYLE = "Battle.FloatStyle3";
 void showFloatNum(const std::string& text, const std::string& style, const std::string& glyphs, Point at,
                   const Ref<Container>& parent = {});
 
-void hurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
-void skillHurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
-void critFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
-void addHpFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
-void addPowerFloatNum(const std::string& text, Point at, const Ref<Container>& parent);
+void hurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent = {});
+void skillHurtFloatNum(const std::string& text, Point at, const Ref<Container>& parent = {});
+void critFloatNum(const std::string& text, Point at, const Ref<Container>& parent = {});
+void addHpFloatNum(const std::string& text, Point at, const Ref<Container>& parent = {});
+void addPowerFloatNum(const std::string& text, Point at, const Ref<Container>& parent = {});
 
 /// The text's glyphs, edge to edge from x = 0.
 Ref<Container> getImageMap(const std::string& text, const std::string& glyphs);
