@@ -114,6 +114,15 @@ TEST_F(Contest, WhoIsKnockedOutLeavesWithoutAQuestion) {
     EXPECT_TRUE(openedWindow<PkWin>());
 }
 
+TEST_F(Contest, AMatchTakesItsPlayerFromAnotherBattle) {
+    join();
+    fight("ladder");
+    const auto former = scene();
+    until([&] { return scene() && scene() != former; });
+    awaitTurn();
+    expectInStep();
+}
+
 TEST_F(Contest, ARoomThatEndedWithTheGatewayIsLeftWithoutAWord) {
     takeTheGamesOwnLink(*this);
     runUntil([] { return !ConnectorClient::isConnecting(); }, 0);

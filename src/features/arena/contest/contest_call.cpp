@@ -40,7 +40,9 @@ void ContestCall::battleStarts(const Ref<BattleStartNotify>& start) {
     const auto contest = TitleMatchData::contestDto();
     if (!battle || battle->battleType != Pvp2BattleDto::Pvp2BattleType_Contest || (contest && !contest->enter)) return;
     const bool repeated = std::exchange(Session::get<LastMatch>().battleId, battle->id) == battle->id;
-    if (!repeated || Scenes::sceneName() != Scenes::BATTLE) openBattle(battle);
+    if (Scenes::sceneName() != Scenes::BATTLE) return openBattle(battle);
+    // The match has ended the battle on display, which no other takes the place of.
+    if (!repeated) Scenes::showCityThen([battle] { openBattle(battle); });
 }
 
 void ContestCall::loggedIn() {
