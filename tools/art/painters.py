@@ -153,13 +153,17 @@ def place(size, scale, path):
 
 @kind
 def gear(size, scale, path, tint=None):
-    """A thing that is painted on black. The black goes, so that the ground of its frame shows its quality."""
+    """A thing that is painted on black. The black round it and in its openings goes, so that the ground of its frame
+    shows its quality; its own shadows stay."""
     image, frame = opened(PAINTINGS / f"{path}.png").convert("RGB"), 4
     image = image.crop((frame, frame, image.width - frame, image.height - frame))
-    mask = Image.fromarray((numpy.clip(numpy.asarray(image).max(axis=2) / 51 - 0.25, 0, 1) * 255).astype("uint8"))
-    # Its own shadows are holes in the mask, which close again.
-    closed = mask.filter(ImageFilter.GaussianBlur(2)).point(lambda opacity: (opacity - 110) * 4)
-    opacity = numpy.asarray(ImageChops.lighter(mask, closed).resize(size, Image.BICUBIC)) / 255
+    light = Image.fromarray(numpy.asarray(image).max(axis=2))
+    dark = light.point(lambda value: 255 * (value < 30))
+    black = light.point(lambda value: 255 * (value < 9)).filter(ImageFilter.MinFilter(5))
+    for _ in range(image.width):
+        black = ImageChops.darker(black.filter(ImageFilter.MaxFilter(3)), dark)
+    thing = ImageChops.invert(black).filter(ImageFilter.GaussianBlur(0.7))
+    opacity = numpy.asarray(thing.resize(size, Image.BICUBIC)) / 255
     pixels = numpy.asarray(enlarged(image, size)) / 255
     if tint:
         tinted = brightness(pixels) * 1.5 * colour_of(tint)
