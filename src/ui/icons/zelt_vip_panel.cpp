@@ -3,6 +3,7 @@
 #include "shell/session.h"
 
 #include <cmath>
+#include <map>
 
 namespace zizod {
 namespace {
