@@ -86,16 +86,18 @@ void gotoContest() {
 }
 
 void gotoBetPk(bool won, int diamondsWon) {
+    // A bet that was called off has a winner, and no prize.
+    const bool paid = won && diamondsWon > 0;
     if (TitleMatchData::toCity()) {
         const auto showPrize = [=] {
-            if (won && diamondsWon > 0) flyDiamondsIntoCity(diamondsWon);
+            if (paid) flyDiamondsIntoCity(diamondsWon);
         };
         return Scenes::showCityThen(showPrize);
     }
     if (!admitted(PkMode::any)) return;
     PkWin::open([=](PkWin& hub) {
         openStakes(PkMode::bet);
-        if (won)
+        if (paid)
             openedWindow<BetPkWin>()->whenShown([bar = hub.bar(), diamondsWon] { bar->flyInDiamonds(diamondsWon); });
     });
 }
