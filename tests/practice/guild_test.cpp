@@ -24,8 +24,8 @@ int lettersTo(OtherPlayer& player, const std::string& subject) {
 Ref<Boss> firstBoss(OtherPlayer& player) { return player.replyTo(Ask::sociatyBossList())->itemsOf<Boss>().at(0); }
 
 /// Ann leads a new guild, Bob is its recruit, and Cat has none.
-struct Guilds : RealmFixture {
-    Guilds() {
+struct GuildLife : RealmFixture {
+    GuildLife() {
         gateway.command("set grade 20");
         gateway.command("set point 1000");
         id = ann.replyTo(Ask::createSociaty("晨星", 2))->id;
@@ -39,7 +39,7 @@ struct Guilds : RealmFixture {
     std::string id, annId = ann.visit().id(), bobId = bob.visit().id(), catId = cat.visit().id();
 };
 
-TEST_F(Guilds, RefuseWhatAPostOrTheRulesDoNotAllow) {
+TEST_F(GuildLife, RefuseWhatAPostOrTheRulesDoNotAllow) {
     const std::tuple<OtherPlayer&, GeneralRequest, int> cases[] = {
         {cat, Ask::sociatyInfo(), Errors::SOCIATY_IS_NULL},
         {cat, Ask::drink(1), Errors::SOCIATY_IS_NULL},
@@ -80,7 +80,7 @@ TEST_F(Guilds, RefuseWhatAPostOrTheRulesDoNotAllow) {
     EXPECT_EQ(cat.visit().player().point, 1000);
 }
 
-TEST_F(Guilds, TellOnlyTheExpelledThatHeIsOut) {
+TEST_F(GuildLife, TellOnlyTheExpelledThatHeIsOut) {
     cat.exchange(Ask::applyJoin(id));
     cat.exchange(Ask::applyJoin("3002"));
     ann.exchange(Ask::ratifyJoin(catId));
@@ -92,7 +92,7 @@ TEST_F(Guilds, TellOnlyTheExpelledThatHeIsOut) {
     EXPECT_EQ(ann.replyTo(Ask::applyJoinList())->items.size(), 3u) << "people have applied";
 }
 
-TEST_F(Guilds, GrowByDrinksWhichComeAnewEachDay) {
+TEST_F(GuildLife, GrowByDrinksWhichComeAnewEachDay) {
     ownGuild(ann.visit()).head->exp = 3000;
     ann.exchange(Ask::drink(3));
     const auto feast = bob.replyTo(Ask::drink(3));
@@ -106,7 +106,7 @@ TEST_F(Guilds, GrowByDrinksWhichComeAnewEachDay) {
     EXPECT_EQ(bob.visit().player().contribute, 0);
 }
 
-TEST_F(Guilds, FightABossThriceADayUntilItsTimeIsOver) {
+TEST_F(GuildLife, FightABossThriceADayUntilItsTimeIsOver) {
     EXPECT_EQ(ann.replyTo(Ask::openSociatyBoss(FIRST_BOSS))->planTime, 10);
     EXPECT_EQ(refusalOf(bob, PveBattleAction::enterSociatyBoss(FIRST_BOSS)), Errors::SOCIATY_BOSS_NOT_OPEN);
     pass(10s);
@@ -128,7 +128,7 @@ TEST_F(Guilds, FightABossThriceADayUntilItsTimeIsOver) {
     EXPECT_EQ(std::pair(firstBoss(bob)->state, firstBoss(bob)->count), std::pair(+Boss::SociatyBossState_Lock, 3));
 }
 
-TEST_F(Guilds, AllotNoMoreThanAKilledBossHasLeft) {
+TEST_F(GuildLife, AllotNoMoreThanAKilledBossHasLeft) {
     ann.exchange(Ask::openSociatyBoss(FIRST_BOSS));
     boss().raid->strike(bob.visit(), INT_MAX);
     const auto allot = [&](int count, const std::string& to) {
