@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 namespace zizod {
@@ -27,7 +28,12 @@ private:
     mutable int count_ = 1;
 };
 
-/// A counted reference that may be empty. `T` need only be complete where the object is reached.
+/// Throws a `std::logic_error` that names the missing type.
+[[noreturn]] void nothingThere(const std::type_info& type);
+
+/// A counted reference that may be empty. `T` need only be complete where the object is reached. Whoever reaches for
+/// one that isn't there by `->` or `*` gets an exception, so that a record which nobody missed ends one event, and not
+/// the program; `get` answers a null pointer.
 template<class T> class Ref {
 public:
     Ref() = default;
@@ -48,8 +54,12 @@ public:
     }
 
     T* get() const { return static_cast<T*>(const_cast<Counted*>(object_)); }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const {
+        if (!object_) [[unlikely]]
+            nothingThere(typeid(T));
+        return get();
+    }
+    T& operator*() const { return *operator->(); }
     explicit operator bool() const { return object_ != nullptr; }
 
     template<class U> bool operator==(const Ref<U>& other) const { return object_ == other.object_; }

@@ -5,13 +5,15 @@
 
 namespace zizod {
 
-Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip) {
+Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,
+                                   bool quiet) {
     const auto steps = make<AnswerSteps>();
     const auto failed = [steps] {
         for (const auto& step : std::exchange(steps->failureSteps_, {})) Loop::get().event([&] { step.once(); });
     };
     ConnectorManager::send(request, reply, tip,
                            {.onSuccess = [steps](GeneralResponse& answer) { steps->take(answer, false); },
+                            .quiet = quiet,
                             .afterFailure = failed,
                             .onLate = [steps](GeneralResponse& answer) { steps->take(answer, true); }});
     return steps;

@@ -11,7 +11,8 @@ class AnswerSteps : public Counted {
 public:
     using Function = std::function<void(GeneralResponse&)>;
 
-    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip);
+    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,
+                                 bool quiet = false);
 
     ~AnswerSteps() override;
 
@@ -63,6 +64,11 @@ private:
 /// comes inside the call; without a link no step runs at all.
 template<class Reply> Asked<Reply> ask(const Request<Reply>& request, const std::string& loadingText = "") {
     return Asked<Reply>(AnswerSteps::send(request, Reply::staticType(), loadingText));
+}
+
+/// The same without the loading mask, for what the player hasn't asked for himself.
+template<class Reply> Asked<Reply> askQuietly(const Request<Reply>& request) {
+    return Asked<Reply>(AnswerSteps::send(request, Reply::staticType(), "", true));
 }
 
 } // namespace zizod

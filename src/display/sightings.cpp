@@ -1,23 +1,11 @@
 #include "display/sightings.h"
 
+#include "base/type_name.h"
 #include "platform/files.h"
 
 #include <cxxabi.h>
-#include <memory>
 
 namespace zizod {
-namespace {
-
-/// Without its namespaces.
-std::string nameOf(const std::type_info& type) {
-    const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
-                                                      free);
-    const std::string name = full ? full.get() : type.name();
-    const size_t nested = name.substr(0, name.find('<')).rfind("::");
-    return nested == name.npos ? name : name.substr(nested + 2);
-}
-
-} // namespace
 
 void Sightings::look(const DisplayObject& object) {
     if (!object.visible() || object.alpha() == 0) return;
@@ -28,7 +16,7 @@ void Sightings::look(const DisplayObject& object) {
 
 void Sightings::note(const std::type_info& type) {
     if (!seen_.insert(type).second) return;
-    files::append(file_, nameOf(type) + "\n");
+    files::append(file_, typeName(type) + "\n");
     if (const auto derived = dynamic_cast<const abi::__si_class_type_info*>(&type)) {
         note(*derived->__base_type);
     } else if (const auto mixed = dynamic_cast<const abi::__vmi_class_type_info*>(&type)) {

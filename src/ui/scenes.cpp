@@ -45,6 +45,7 @@ struct SceneState {
     Ref<WindowBase> current, city;
     Ref<Switch> pending;
     Weak<SceneSwitchover> openingCurtain;
+    Scope stay;
     Task emptyStageWatch;
 };
 
@@ -61,7 +62,7 @@ void fail(std::string name) {
     if (name != Scenes::CITY) return Scenes::showCity();
     const Callback<> offer(Session::scope(), [] {
         if (state().current || state().pending) return;
-        TipWin::alert(gettext("加载失败，请重试"), Callback<>(Session::scope(), Scenes::showCity));
+        TipWin::alert(gettext("加载失败，请重试"), Callback<>(Scenes::stay(), Scenes::showCity));
     });
     whenNoticeIsGone(offer);
 }
@@ -105,6 +106,7 @@ void Scenes::showCityThen(std::function<void()> step) {
 
 void Scenes::changeScene(std::string name, SceneMaker maker) {
     if (locked && locked()) return;
+    callAway();
     post(SWITCHING);
     // They were opened for the scene that is being left.
     for (const auto& window : WindowBase::opened())
@@ -179,6 +181,10 @@ void Scenes::changeSceneByInstance(Ref<WindowBase> scene, std::string name) {
     show(scene, std::move(name));
 }
 
+Scope& Scenes::stay() { return state().stay; }
+
+void Scenes::callAway() { stay().renew(); }
+
 void Scenes::setCurrentVisible(bool visible) {
     if (const auto scene = currentScene()) scene->visible(visible);
 }
@@ -187,6 +193,7 @@ void Scenes::clear(bool disposeCity) {
     takeOffCurrent();
     state().emptyStageWatch.cancel();
     if (!disposeCity) return watchForEmptyStage();
+    callAway();
     callOff();
     if (const auto city = std::exchange(state().city, nullptr)) city->dispose();
     post(CITY_FORGOTTEN);

@@ -41,6 +41,12 @@ public:
     /// Shows a scene that its caller has loaded, at once and without an entry on the back stack.
     static void changeSceneByInstance(Ref<WindowBase> scene, std::string name);
 
+    /// Ends when the player is led elsewhere: by a switch, by the contest's call or by a new login. An answer that
+    /// opens another screen takes it as its owner, and so doesn't lead him out of where he is by then.
+    static Scope& stay();
+    /// Ends the stay, and with it all questions that are still open. For who is called away without a switch.
+    static void callAway();
+
     /// Full-screen windows hide the scene below them.
     static void setCurrentVisible(bool visible);
     /// Takes the scene off the stage. When it goes for a window's sake, the city comes back as soon as nothing else

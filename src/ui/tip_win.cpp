@@ -6,6 +6,7 @@
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "ui/builder/common_uis.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -69,8 +70,12 @@ Ref<Alert> TipWin::alert(std::string content, Done callback, Button okButton) {
 }
 
 Ref<Alert> TipWin::confirm(std::string content, Done ok, Done cancel, Button okButton, Button cancelButton) {
-    return ask(std::move(content), {completed(okButton, "确定", ID_OK), completed(cancelButton, "取消", ID_CANCEL)},
-               {ok, cancel});
+    const auto question =
+        ask(std::move(content), {completed(okButton, "确定", ID_OK), completed(cancelButton, "取消", ID_CANCEL)},
+            {ok, cancel});
+    const Task withTheStay = Scenes::stay().atEnd([question] { question->dispose(); });
+    question->scope().atEnd([withTheStay] { withTheStay.finish(); });
+    return question;
 }
 
 void TipWin::confirmWithMoney(std::string content, int gold, Done ok, Done cancel) {

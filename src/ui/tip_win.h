@@ -24,6 +24,7 @@ public:
 
     /// A button that brings neither label nor icon reads "确定", or "取消" as the second of two.
     static Ref<Alert> alert(std::string content, Done callback = {}, Button okButton = {});
+    /// A question ends unanswered when the player is led elsewhere.
     static Ref<Alert> confirm(std::string content, Done ok = {}, Done cancel = {}, Button okButton = {},
                               Button cancelButton = {});
     /// The OK button shows a price in gold, or in diamonds.

@@ -39,6 +39,17 @@ TEST(Lifetime, AnObjectThatIsHeldAgainLivesOn) {
     EXPECT_FALSE(node->disposed());
 }
 
+TEST(Lifetime, ReachingForWhatIsNotThereNamesIt) {
+    const Ref<Node> none;
+    EXPECT_THROW(none->disposed(), std::logic_error);
+    try {
+        (*none).dispose();
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_STREQ(error.what(), "There is no Node where one was expected");
+    }
+}
+
 TEST(Lifetime, AClosureThatEndsItsOwnScopeStaysUntilItReturns) {
     Scope scope;
     auto held = std::make_shared<int>(7);

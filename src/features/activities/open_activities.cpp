@@ -12,8 +12,8 @@
 #include "features/activities/opening/server_open_activity_win.h"
 #include "features/activities/quests/quest_win.h"
 #include "features/activities/ranks/rank_panel_win.h"
-#include "shell/session.h"
 #include "ui/popups.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -35,7 +35,7 @@ void openQuests() { openWindow<QuestWin>(); }
 void openMail() { openWindow<MailWin>(); }
 
 void openRanks() {
-    ask(PlayerAction::leaderBoard()).then(Session::scope(), [](LeaderBoardDto& board) {
+    ask(PlayerAction::leaderBoard()).then(Scenes::stay(), [](LeaderBoardDto& board) {
         Popups::instance().clear();
         openWindow<RankPanelWin>(Ref(&board));
     });

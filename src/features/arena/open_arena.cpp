@@ -17,7 +17,6 @@
 #include "features/city/open_city.h"
 #include "game/link/player_pushes.h"
 #include "shell/on.h"
-#include "shell/session.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
 
@@ -74,13 +73,15 @@ void gotoTitleMatch(bool lifeLost) {
 void gotoContest() {
     if (!admitted(PkMode::any)) return endWayToContest();
     TitleMatchData::openedPk(true);
+    const Callback<> goOn(
+        Scenes::stay(), [] { PkWin::open(goOnToContest); }, endWayToContest);
     ask(ContestAction::contestInfo(), "8人争霸")
-        .apply([](ContestDto& contest) {
+        .apply([goOn](ContestDto& contest) {
             TitleMatchData::contestDto(&contest);
-            PkWin::open(goOnToContest);
+            goOn.once();
         })
-        .failed(Session::scope(), [] {
-            endWayToContest();
+        .failed(Scenes::stay(), [goOn] {
+            goOn.cancel();
             if (Scenes::inBattle()) PkWin::open();
         });
 }

@@ -1,18 +1,15 @@
 #include "features/battle/open_battle.h"
 
-#include "features/battle/data/battle_events.h"
 #include "features/battle/results/battle_result_manager.h"
 #include "features/battle/results/expedition_box_win.h"
 #include "features/battle/results/level_up_win.h"
 #include "features/battle/scene/battle_scene.h"
-#include "shell/session.h"
 #include "ui/scenes.h"
 
 namespace zizod {
 
 void openBattle(Ref<AbstractBattleDto> battle) {
     if (!battle) return;
-    Session::get<OpponentPresence>().exit = nullptr; // It names no battle, and can only be a former one's.
     Scenes::changeScene(Scenes::BATTLE, {.make = [battle] { return make<BattleScene>(battle); }});
 }
 

@@ -12,13 +12,6 @@ namespace zizod {
 
 namespace {
 
-void keepCampaign(const AllInstanceDto& campaign) {
-    InstanceData::saveMainAreaList(campaign.areas);
-    InstanceData::saveBossAreaList(campaign.bssses);
-    InstanceData::saveEquipAreaList(campaign.equips);
-    InstanceData::receiveSpecialData(campaign.partys);
-}
-
 void worldBossChanged(Ref<WorldBossDieNotify> push) {
     if (push->die) InstanceData::requestSpecialData();
 }
@@ -26,7 +19,7 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 } // namespace
 
 void installCampaign(Installer& game) {
-    game.hooks.campaignLoaded = keepCampaign;
+    game.hooks.campaignLoaded = InstanceData::receive;
     game.atLogin(InstanceData::catchUp);
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::beginDay);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);

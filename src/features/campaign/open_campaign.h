@@ -1,5 +1,6 @@
 #pragma once
 
+#include "connector/request.h"
 #include "features/common/door.h"
 #include "messages/activity.h"
 #include "messages/battle.h"
@@ -44,7 +45,7 @@ void openExpeditionEnemy(int pointId);
 
 /// The player's room, or the lobby without one. Also the way back from a team battle.
 void openTeamBattle();
-/// A room that the player has just joined, in place of the lobby.
-void openTeamRoom(Ref<HaveTeamDto> room);
+/// Joins or creates a room by this request, and opens it in place of the lobby.
+void enterTeamRoom(const Request<HaveTeamDto>& request);
 
 } // namespace zizod

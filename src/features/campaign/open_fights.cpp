@@ -39,22 +39,28 @@ void openExpeditionEnemy(int pointId) { openWindow<ExpeditionEnemyWin>(pointId);
 
 void openTeamBattle() {
     if (!teamBattleGate.admits()) return;
-    ask(TeamBattleAction::dto(), "获取组度信息").apply([](TeamBattleDto& reply) {
-        // Stored at once: pushes about the seats may come while the city is on its way.
-        TeamBattleDatas::haveTeamDto(as<HaveTeamDto>(reply));
+    const auto show = [](TeamBattleDto& reply) {
         Scenes::showCityThen([lobby = as<NotHaveTeamDto>(reply)] {
             if (lobby) openWindow<TeamBattleWin>(lobby);
             if (TeamBattleDatas::haveTeamDto()) openWindow<TeamBattleRoomWin>();
         });
-    });
+    };
+    ask(TeamBattleAction::dto(), "获取组度信息")
+        // Stored at once: pushes about the seats may come while the city is on its way.
+        .apply([](TeamBattleDto& reply) { TeamBattleDatas::haveTeamDto(as<HaveTeamDto>(reply)); })
+        .then(Scenes::stay(), show);
 }
 
-void openTeamRoom(Ref<HaveTeamDto> room) {
-    TeamBattleDatas::haveTeamDto(std::move(room));
-    if (openedWindow<TeamBattleRoomWin>()) return;
-    openWindow<TeamBattleRoomWin>()->whenShown([] {
-        if (const auto lobby = openedWindow<TeamBattleWin>()) lobby->close();
-    });
+void enterTeamRoom(const Request<HaveTeamDto>& request) {
+    const auto show = [] {
+        if (openedWindow<TeamBattleRoomWin>()) return;
+        openWindow<TeamBattleRoomWin>()->whenShown([] {
+            if (const auto lobby = openedWindow<TeamBattleWin>()) lobby->close();
+        });
+    };
+    ask(request, "获取组度信息")
+        .apply([](HaveTeamDto& room) { TeamBattleDatas::haveTeamDto(&room); })
+        .then(Scenes::stay(), show);
 }
 
 } // namespace zizod

@@ -13,11 +13,11 @@
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
 #include "ui/icons/player_role_panel.h"
 #include "ui/icons/zelt_vip_panel.h"
 #include "views/ui10482.h"
 
+#include "ui/scenes.h"
 #include <ctime>
 
 namespace zizod {
@@ -26,7 +26,7 @@ namespace {
 void followLink(const MassageData& line) {
     const std::string event = line.linkEvent(), heroId = line.data["heroid"].toText();
     if (!heroId.empty()) {
-        ask(PetAction::petInfo(line.sayerId, heroId), "获取别人的宠物信息").then(Session::scope(), [](PetDto& hero) {
+        ask(PetAction::petInfo(line.sayerId, heroId), "获取别人的宠物信息").then(Scenes::stay(), [](PetDto& hero) {
             openHeroCard(Ref<PetDto>(&hero));
         });
         return;

@@ -34,7 +34,7 @@ bool cityIsInFront() {
 /// The popup's buttons depend on who is a friend.
 void showCard(Ref<TargetInfoDto> card, Ref<FriendPlayerDto> asFriend, WhisperButton whisper) {
     if (!card || !card->battleMemberDto) return;
-    FriendsDataModel::resetSns({Session::scope(), [=] { openWindow<MyFriendInfoWin>(card, asFriend, whisper); }}, false,
+    FriendsDataModel::resetSns({Scenes::stay(), [=] { openWindow<MyFriendInfoWin>(card, asFriend, whisper); }}, false,
                                "请求sns");
 }
 
@@ -72,13 +72,13 @@ void openPlayerInfo(Ref<TargetInfoDto> player, WhisperButton whisper) { showCard
 
 void openPlayerInfo(const std::string& playerId, WhisperButton whisper, int teamIndex, const std::string& loadingText) {
     ask(PlayerAction::getBattleTarget(0, playerId, teamIndex), loadingText)
-        .then(Session::scope(), [whisper](TargetInfoDto& card) { showCard(&card, {}, whisper); });
+        .then(Scenes::stay(), [whisper](TargetInfoDto& card) { showCard(&card, {}, whisper); });
 }
 
 void openPlayerInfo(Ref<FriendPlayerDto> player) {
     if (!player) return;
     if (player->battleMemberDto) return showFriend(*player);
-    ask(SnsAction::friendInfo(player->id), "请求好友信息").then(Session::scope(), showFriend);
+    ask(SnsAction::friendInfo(player->id), "请求好友信息").then(Scenes::stay(), showFriend);
 }
 
 } // namespace zizod

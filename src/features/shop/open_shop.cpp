@@ -7,8 +7,8 @@
 #include "features/shop/stores/limit_notify_panel.h"
 #include "features/shop/stores/limit_store_win.h"
 #include "features/shop/top_up/store_win.h"
-#include "shell/session.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -33,7 +33,7 @@ void openDraws(DrawPool pool) {
     if (!drawsGate.admits()) return;
     // A route of the server's may name any number.
     if (int(pool) < 0 || int(pool) >= DRAW_POOLS) pool = DrawPool::runes;
-    LotteryDataManager::fetchCounters({Session::scope(), [pool] { openWindow<LotteryWin>(pool); }});
+    LotteryDataManager::fetchCounters({Scenes::stay(), [pool] { openWindow<LotteryWin>(pool); }});
 }
 
 void revealHero(Ref<PetDto> hero, bool isNew, Callback<> closed) {

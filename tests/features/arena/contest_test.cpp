@@ -1,13 +1,20 @@
 #include "connector/actions/contest_action.h"
+#include "connector/actions/pvp_match_action.h"
+#include "features/activities/open_activities.h"
 #include "features/arena/contest/contest_enter_win.h"
 #include "features/arena/contest/contest_win.h"
 #include "features/arena/hub/pk_win.h"
+#include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/battle/handles/fight_fixture.h"
+#include "features/battle/open_battle.h"
+#include "features/campaign/open_campaign.h"
+#include "features/guild/open_guild.h"
 #include "features/own_link.h"
 #include "game/link/player_pushes.h"
 #include "platform/run_until.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
+#include "ui/tip_win.h"
 
 #include <gmock/gmock.h>
 
@@ -121,6 +128,42 @@ TEST_F(Contest, AMatchTakesItsPlayerFromAnotherBattle) {
     until([&] { return scene() && scene() != former; });
     awaitTurn();
     expectInStep();
+}
+
+TEST_F(Contest, WhoFollowsTheCallHasLeftTheQueueAndAnswersNoOldQuestion) {
+    join();
+    showCity();
+    until([] { return bool(openedWindow<ContestEnterWin>()); });
+    openedWindow<ContestEnterWin>()->close();
+    server.replyTo(PvpMatchAction::joinQueue());
+    PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
+    TipWin::confirm("退出公会将会清空贡献度");
+    ContestEnterWin::openContestEnter(1);
+    until([] { return bool(openedWindow<ContestWin>()); });
+    EXPECT_EQ(timesAsked("/pvpmatch/leaveQueue"), 1);
+    EXPECT_FALSE(search::first("~退出公会将会清空贡献度"));
+    until(Scenes::inBattle);
+}
+
+TEST_F(Contest, AnAnswerThatOpensAScreenDoesNotLeadOutOfTheMatch) {
+    join();
+    until(Scenes::inBattle);
+    const auto match = scene();
+    // Each is asked just before the next battle begins.
+    const std::function<void()> doors[] = {openTeamBattle, openRanks, openGuildBosses, gotoContest, openWorldBoss};
+    for (const auto& open : doors) {
+        Scenes::showCity();
+        comeToRest();
+        open();
+        TipWin::confirm("退出公会将会清空贡献度");
+        openBattle(copyOf(match->data()));
+        comeToRest();
+        until([] { return Scenes::inBattle(); });
+        comeToRest();
+        EXPECT_TRUE(Scenes::inBattle());
+        EXPECT_FALSE(search::first("~退出公会将会清空贡献度"));
+        EXPECT_TRUE(WindowBase::opened().empty());
+    }
 }
 
 TEST_F(Contest, ARoomThatEndedWithTheGatewayIsLeftWithoutAWord) {

@@ -36,7 +36,7 @@ void revealFirstHero(const PetOrItemDto& gains) {
 
 /// Opens the window unless the server says that the pack has been claimed; `refused` comes after the player was told.
 void openUnclaimed(WindowBase::Done shown, std::function<void()> refused) {
-    ask(PartyAction::fristPayPackDto(), "兑换").then(Session::scope(), [=](FristPayPackDto& pack) {
+    ask(PartyAction::fristPayPackDto(), "兑换").then(Scenes::stay(), [=](FristPayPackDto& pack) {
         if (pack.fristPayStatus != FirstPackState::CLAIMED) return openWindow<FirstRechargeWin>()->whenShown(shown);
         red("首充礼包已领取");
         if (refused) refused();

@@ -4,6 +4,8 @@
 #include "controls/way_out.h"
 #include "features/arena/contest/contest_exit.h"
 #include "features/arena/open_arena.h"
+#include "features/arena/room/morra_win.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -20,6 +22,8 @@ void ContestEnterWin::build() {
 
 void ContestEnterWin::enter() {
     close();
+    Scenes::callAway();
+    leaveWaitingRoom();
     gotoContest();
 }
 

@@ -22,11 +22,12 @@
 #include "shell/sound_manager.h"
 #include "ui/notice.h"
 #include "ui/red_dot.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
 void ChallengeWinII::open(Done shown) {
-    ChallengeDataManager::askChallenge(Callback<>(Session::scope(), [shown] {
+    ChallengeDataManager::askChallenge(Callback<>(Scenes::stay(), [shown] {
         const auto window = openWindow<ChallengeWinII>(ChallengeDataManager::rivalDto());
         if (shown) window->whenShown(shown);
     }));

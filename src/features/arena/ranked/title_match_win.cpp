@@ -12,21 +12,21 @@
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "game/price.h"
 #include "shell/records/game_info.h"
-#include "shell/session.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
 void TitleMatchWin::openTitleMatch(bool lifeLost) {
     const auto askForOwn = [lifeLost] {
-        ask(PvpMatchAction::myMatchInfo()).then(Session::scope(), [lifeLost](MyMatchDto& own) {
+        ask(PvpMatchAction::myMatchInfo()).then(Scenes::stay(), [lifeLost](MyMatchDto& own) {
             if (const auto former = openedWindow<TitleMatchWin>()) former->close();
             openWindow<TitleMatchWin>(Ref(&own), lifeLost);
         });
     };
-    TitleMatchData::requestTitleMatch(Callback<>(Session::scope(), askForOwn));
+    TitleMatchData::requestTitleMatch(Callback<>(Scenes::stay(), askForOwn));
 }
 
 TitleMatchWin::TitleMatchWin(Ref<MyMatchDto> own, bool lifeLost)

@@ -10,8 +10,8 @@
 #include "game/price.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -22,8 +22,8 @@ void offerBet(const Ref<InviteBattleNotify>& invitation) {
             openFormation({.type = FormationType::bet, .invitation = invitation});
     };
     const auto refuse = [invitation] { TitleMatchData::handleInviteBattle(invitation->sender->id, false); };
-    TipWin::confirm(gettext("本次PK需要{0}钻石，是否接受？", invitation->bet), Callback<>(Session::scope(), accept),
-                    Callback<>(Session::scope(), refuse), {.label = gettext("接受")}, {.label = gettext("拒绝")});
+    TipWin::confirm(gettext("本次PK需要{0}钻石，是否接受？", invitation->bet), accept, refuse,
+                    {.label = gettext("接受")}, {.label = gettext("拒绝")});
 }
 
 void followBetInvitation(const Value& link) {
@@ -38,9 +38,7 @@ void followBetInvitation(const Value& link) {
     if (!vipReached(GameInfo::config().CONTEST_1VS1_VIP_LIMIT, "Vip{0}开放功能！")) return;
     if (!levelReached(pkGate.level(), "{0}级精英PK赛")) return;
     if (bet->sender->id == PlayerInfo::playerDto()->id) return red("不能加入自己的PK邀请");
-    ask(BetPvpAction::beforeJoin(bet->roomId), "加入Pk精英賽前检查房间").then(Session::scope(), [bet] {
-        offerBet(bet);
-    });
+    ask(BetPvpAction::beforeJoin(bet->roomId), "加入Pk精英賽前检查房间").then(Scenes::stay(), [bet] { offerBet(bet); });
 }
 
 } // namespace zizod

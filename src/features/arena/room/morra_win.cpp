@@ -69,11 +69,13 @@ void MorraWin::sendHand() {
         .failed(step_, [this] { offerToLeave(); });
 }
 
+void MorraWin::leave() {
+    ask(PvpBattleAction::exitRoom());
+    close();
+}
+
 void MorraWin::offerToLeave() {
-    const Callback<> leave(step_, [this] {
-        ask(PvpBattleAction::exitRoom());
-        close();
-    });
+    const Callback<> leave(step_, [this] { this->leave(); });
     const Callback<> stay(step_, [this] { letChoose(); });
     const Callback<> offer(step_, [this, leave, stay] {
         const auto box = TipWin::confirm(gettext("确定离开房间？"), leave, stay);
@@ -103,6 +105,11 @@ void MorraWin::roomChanged(const BattleRoomNotify& change) {
     const WaitOrigin origin = origin_;
     close();
     PvpArenaWaitWin::openPvpWait(origin, change.room);
+}
+
+void leaveWaitingRoom() {
+    if (const auto room = openedWindow<PvpArenaWaitWin>()) room->leave();
+    if (const auto game = openedWindow<MorraWin>()) game->leave();
 }
 
 } // namespace zizod

@@ -13,6 +13,8 @@ public:
     /// The origin goes back to the waiting room when the opponent leaves.
     explicit MorraWin(WaitOrigin origin = {});
 
+    void leave();
+
 private:
     void build() override;
     void letChoose();
@@ -26,5 +28,8 @@ private:
     Scope step_; ///< Of choosing, of waiting for the result, or of showing it.
     bool decided_ = false;
 };
+
+/// For a player who is called away: he waits for nobody any more, and chooses no hand.
+void leaveWaitingRoom();
 
 } // namespace zizod

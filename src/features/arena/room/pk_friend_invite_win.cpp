@@ -9,12 +9,12 @@
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
 void PkFriendInviteWin::openPkFriend(SendInvitation send, int limitLevel, int limitVip) {
-    ask(PvpQualifyingAction::sendInviteDto(), "所有发出的邀请").then(Session::scope(), [=](ListDto& sent) {
+    ask(PvpQualifyingAction::sendInviteDto(), "所有发出的邀请").then(Scenes::stay(), [=](ListDto& sent) {
         std::set<std::string> invited;
         for (const Value& id : sent.items) invited.insert(id.toText());
         const auto open = [=] {
@@ -23,7 +23,7 @@ void PkFriendInviteWin::openPkFriend(SendInvitation send, int limitLevel, int li
             std::erase_if(friends, [=](auto& one) { return one->grade < limitLevel; });
             openWindow<PkFriendInviteWin>(send, PlayerInfo::vipLevel() < limitVip ? Friends() : friends, invited);
         };
-        FriendsDataModel::resetSns(Callback<>(Session::scope(), open));
+        FriendsDataModel::resetSns(Callback<>(Scenes::stay(), open));
     });
 }
 

@@ -29,6 +29,9 @@ public:
 
     PvpArenaWaitWin(WaitOrigin origin, Ref<BattleRoomDto> room);
 
+    /// Gives the place back, and closes once the server has taken that.
+    void leave();
+
 private:
     void build() override;
     void placeButtons(bool mayInvite);
@@ -39,7 +42,6 @@ private:
     void inviteFriends();
     void inviteWorld();
     void keepQuestion(const Ref<Alert>& box);
-    void leave();
 
     const WaitOrigin origin_;
     Ref<BattleRoomDto> room_;

@@ -158,8 +158,8 @@ void BattleHandle::refreshBattle() {
 
 void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {
     PlayerInfo::battle(state);
-    // What is still to be played is part of that state.
-    if (line_.running()) return line_.addFunc(0, [this] { refreshBattle(); });
+    // What is still to be played is part of that state, so the next one is asked for when it has been.
+    if (line_.running()) return scene_.outOfStep("its state came before all had been played");
     if (decided()) return goOn();
     if (!state) {
         course_ = Course::over;

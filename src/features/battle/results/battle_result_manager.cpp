@@ -6,6 +6,7 @@
 #include "features/battle/results/battle_lose_win.h"
 #include "features/battle/results/battle_pass_win.h"
 #include "features/battle/results/battle_result_win.h"
+#include "features/battle/scene/battle_scene.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/guild/open_guild.h"
@@ -123,6 +124,10 @@ void takeRewards(Result result) {
     stow(BattleResultManager::lootOf(result));
 }
 
+void settle() {
+    if (const auto scene = as<BattleScene>(Scenes::currentScene())) scene->settled();
+}
+
 /// A reply, a screen, the answer to an alert, or the next battle behind its curtain.
 bool somethingIsOnItsWay() {
     return LoadingTip::requestsInFlight() > 0 || LoadingTip::buildsInProgress() > 0 ||
@@ -155,6 +160,7 @@ void BattleResultManager::openResult(Result result) {
 }
 
 void BattleResultManager::goBack(Result result) {
+    settle();
     leaveThrough([result] { routeOf(result).back(result); });
 }
 
@@ -162,6 +168,7 @@ const char* BattleResultManager::leaveQuestion(Result battle) { return routeOf(b
 
 void BattleResultManager::goBackEarly(Result battle) {
     takeRewards(battle);
+    settle();
     leaveThrough([battle] { routeOf(battle).backEarly(battle); });
 }
 

@@ -1,12 +1,16 @@
 #include "features/battle/scene/battle_scene.h"
 
 #include "base/log.h"
+#include "connector/connector_manager.h"
 #include "display/stage.h"
 #include "features/battle/handles/battle_buttons.h"
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/playback/opening.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/common/masks.h"
+#include "game/gain.h"
+#include "game/link/connector_client.h"
+#include "platform/loop.h"
 #include "rules/battle_members.h"
 #include "shell/app_utils.h"
 #include "shell/assets.h"
@@ -14,6 +18,7 @@
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
+#include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "ui/scenes.h"
 
@@ -34,11 +39,22 @@ bool passed(int stageId) {
     return stage && stage->pass;
 }
 
+/// When the running event is over, so that a session that ends with the scene asks nothing.
+void fetchOutcomeSoon() {
+    Loop::get().after(Session::scope(), Ms(0), [] {
+        if (!ConnectorManager::isJoined()) return;
+        fetchHeroesAndBackpack();
+        InstanceData::fetchAnew();
+    });
+}
+
 } // namespace
 
 BattleScene::BattleScene(Ref<AbstractBattleDto> battle, HandleMaker makeHandle, std::vector<int> alsoLoads)
     : Scene(Back::no, withBattleLayouts(std::move(alsoLoads))), shown_(battle), makeHandle_(std::move(makeHandle)) {
     if (isReplay()) proofreadData_ = battle;
+    // A later link's login has brought it already.
+    fetchOutcome_ = Callback<>(ConnectorClient::scope(), fetchOutcomeSoon);
     Assets::enqueueSkillName(); // It comes with the scene's layouts.
 }
 
@@ -201,6 +217,7 @@ void BattleScene::onDispose() {
     timerLine_->dispose();
     effects_->dispose();
     if (controller_) controller_->targetTypeErrorFun = nullptr;
+    fetchOutcome_.once();
     Scene::onDispose();
 }
 

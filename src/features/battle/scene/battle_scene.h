@@ -64,6 +64,8 @@ public:
     /// What the result window needs to know.
     const BattleResultData& battleResult() const { return battleResult_; }
     void outcome(bool won, Ref<RewardResult> reward);
+    /// The way back enters the outcome into the player's data. Whoever leaves in some other way has them fetched anew.
+    void settled() { fetchOutcome_.cancel(); }
 
     /// During a replay, the server's present state, until the handle takes it.
     const Ref<AbstractBattleDto>& proofreadData() const { return proofreadData_; }
@@ -168,6 +170,7 @@ private:
     std::optional<Rect> laidOutFor_;
     std::optional<int> refreshedInRound_;
     BattleResultData battleResult_;
+    Callback<> fetchOutcome_;
     Ref<AbstractBattleDto> proofreadData_;
     Lesson lesson_ = Lesson::none;
     bool openActiveSkill_ = false, isShowDialogue_ = false;

@@ -68,6 +68,18 @@ int starsEarned(int stageId, const std::string& stars) {
 
 } // namespace
 
+void InstanceData::receive(const AllInstanceDto& campaign) {
+    saveMainAreaList(campaign.areas);
+    saveBossAreaList(campaign.bssses);
+    saveEquipAreaList(campaign.equips);
+    receiveSpecialData(campaign.partys);
+}
+
+void InstanceData::fetchAnew() {
+    askQuietly(PveBattleAction::allInstances()).apply(receive);
+    catchUp();
+}
+
 void InstanceData::saveMainAreaList(const Ref<ListDto>& areas) {
     auto& main = maps().areas[COMMON_MAP] = itemsOf<AreaDto>(areas);
     for (const auto& area : main) std::erase(area->instances, Ref<InstanceDto>());

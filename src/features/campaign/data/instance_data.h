@@ -25,6 +25,9 @@ public:
     static constexpr auto UPDATE_BOXS = "UPDATE_BOXS";
     static constexpr auto UPDATE_PRECIOUS = "UPDATE_PRECIOUS";
 
+    static void receive(const AllInstanceDto& campaign);
+    /// For when something may have changed unseen: fetches the maps and all that is held of them.
+    static void fetchAnew();
     static void saveMainAreaList(const Ref<ListDto>& areas);
     static void saveBossAreaList(const Ref<BossInstanceDto>& map);
     static void saveEquipAreaList(const Ref<EquipInstanceDto>& map);

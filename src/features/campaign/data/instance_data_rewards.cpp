@@ -33,7 +33,10 @@ void fetchList(Fetched<Row>& list, Request<ListDto> request, const char* loading
         post(notification);
         done.once();
     };
-    ask(request, loadingText).then(Session::scope(), keep).failed(Session::scope(), failed);
+    // Nobody waits for one that takes the place of another.
+    (list ? askQuietly(request) : ask(request, loadingText))
+        .then(Session::scope(), keep)
+        .failed(Session::scope(), failed);
 }
 
 template<class Row> Ref<Row> lookUp(const Fetched<Row>& list, int32_t Row::*key, int wanted) {

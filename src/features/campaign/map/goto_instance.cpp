@@ -14,7 +14,7 @@ void gotoSpecial(int id) {
         const auto entry = std::ranges::find(list, InstanceData::getSpecialDataById(id));
         openSpecialStages(entry == list.end() ? 0 : entry - list.begin());
     };
-    InstanceData::requestSpecialData({Session::scope(), open});
+    InstanceData::requestSpecialData({Scenes::stay(), open});
 }
 
 } // namespace

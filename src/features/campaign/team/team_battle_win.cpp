@@ -12,13 +12,6 @@
 #include "ui/zizod_image_loader.h"
 
 namespace zizod {
-namespace {
-
-void enter(const Request<HaveTeamDto>& request) {
-    ask(request, "获取组度信息").apply([](HaveTeamDto& room) { openTeamRoom(&room); });
-}
-
-} // namespace
 
 void TeamBattleWin::build() {
     page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.close = [this] { close(); }});
@@ -41,8 +34,8 @@ void TeamBattleWin::fillCard(UI1009_L_TeamBattleItem& card, const Ref<MonsterUni
     card.nameTxt->text(monster->name);
     card.txt->text(std::ranges::find(cards_.records(), monster) - cards_.records().begin() + 1);
     card.createRoom->visible(monster == selected_);
-    tap(card.createRoom->creatBtn, [id] { enter(TeamBattleAction::createTeamRoom(id)); });
-    tap(card.createRoom->joinBtn, [id] { enter(TeamBattleAction::joinTeamRoom(id)); });
+    tap(card.createRoom->creatBtn, [id] { enterTeamRoom(TeamBattleAction::createTeamRoom(id)); });
+    tap(card.createRoom->joinBtn, [id] { enterTeamRoom(TeamBattleAction::joinTeamRoom(id)); });
 }
 
 void openTeamRules() {

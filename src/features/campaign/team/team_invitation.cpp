@@ -9,7 +9,6 @@
 #include "game/gates.h"
 #include "rules/massage_data.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -35,9 +34,7 @@ void followTeamInvitation(const Value& link) {
     if (!PlayerInfo::playerDto() || roomId.empty()) return;
     if (TeamBattleDatas::haveTeamDto()) return red("你已拥有自己房间");
     if (!levelReached(teamBattleGate.level(), "{0}级开启诸神之战")) return;
-    ask(TeamBattleAction::joinTargetTeamRoom(roomId), "获取组度信息").then(Session::scope(), [](HaveTeamDto& room) {
-        openTeamRoom(&room);
-    });
+    enterTeamRoom(TeamBattleAction::joinTargetTeamRoom(roomId));
 }
 
 } // namespace zizod

@@ -10,6 +10,7 @@
 #include "features/guild/boss/sociaty_rule_win.h"
 #include "shell/layers.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 #include "ui/tip_win.h"
 
 namespace zizod {
@@ -41,7 +42,7 @@ void petrify(SkeletalLoader& figure) {
 } // namespace
 
 void SociatyTeamInstanceWin::openTeamInstance() {
-    SociatyData::requestBoss({Session::scope(), [] {
+    SociatyData::requestBoss({Scenes::stay(), [] {
                                   if (!openedWindow<SociatyTeamInstanceWin>()) openWindow<SociatyTeamInstanceWin>();
                               }});
 }

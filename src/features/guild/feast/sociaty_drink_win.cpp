@@ -8,6 +8,7 @@
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -21,7 +22,7 @@ std::string plus(const char* caption, int amount) { return gettext(caption) + "+
 } // namespace
 
 void SociatyDrinkWin::openDrink() {
-    SociatyData::requestDrinkInfo({Session::scope(), [] {
+    SociatyData::requestDrinkInfo({Scenes::stay(), [] {
                                        if (!openedWindow<SociatyDrinkWin>()) openWindow<SociatyDrinkWin>();
                                    }});
 }

@@ -1,9 +1,10 @@
 #include "features/guild/hall/sociaty_win.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
 void SociatyWin::openSociaty(std::function<void()> shown) {
-    const Callback<> open(Session::scope(), [shown] { openWindow<SociatyWin>()->whenShown(shown); });
+    const Callback<> open(Scenes::stay(), [shown] { openWindow<SociatyWin>()->whenShown(shown); });
     SociatyData::hasSociaty() ? SociatyData::requestSociatyById(open) : SociatyData::requestSociaty(true, open);
 }
 

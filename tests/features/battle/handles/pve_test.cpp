@@ -1,8 +1,10 @@
 #include "features/battle/handles/fight_fixture.h"
 
+#include "connector/actions/pve_battle_action.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/results/battle_lose_win.h"
 #include "features/battle/results/battle_pass_win.h"
+#include "features/campaign/data/instance_data.h"
 #include "messages/activity.h"
 #include "ui/flaws.h"
 #include "ui/notice.h"
@@ -80,6 +82,41 @@ TEST_F(ServerRunBattle, ASkipWithoutAnEndRefreshesAndMayBeTriedAgain) {
     until([] { return scene()->decided(); });
     scene()->battleHandle()->exit();
     comeToRest();
+}
+
+TEST_F(ServerRunBattle, ARefusedSkipOnASlowScreenRefreshesOnceAndTheBattleGoesOn) {
+    fight("worldboss");
+    server.gateway.refuse("/pvebattle/skip");
+    move();
+    pass(1.5);
+    tapOn("skipBtn");
+    // Every answer comes before the next frame.
+    for (int frame = 0; frame < 600 && !HasFailure(); ++frame) {
+        server.settle();
+        step(0.1);
+    }
+    EXPECT_LE(timesAsked(refresh), 2);
+    expectInStep();
+    playTurn();
+    EXPECT_EQ(scene()->round(), 3);
+}
+
+TEST_F(ServerRunBattle, HoweverAWonStageIsLeftThePlayerHasWhatItBrought) {
+    constexpr int stage = 30101;
+    for (const bool resultShown : {false, true}) {
+        SCOPED_TRACE(resultShown ? "over the result" : "during the last blows");
+        const int attempts = InstanceData::equipAttemptsLeft();
+        console("handicap 1");
+        openBattle(server.replyTo(PveBattleAction::startBattle(stage)));
+        awaitTurn();
+        tapOn("skipBtn");
+        until([] { return scene()->decided(); });
+        if (resultShown) awaitWindow<BattlePassWin>();
+        Scenes::showCity();
+        comeToRest();
+        EXPECT_EQ(InstanceData::equipAttemptsLeft(), attempts - 1);
+        expectAgreement();
+    }
 }
 
 TEST_F(ServerRunBattle, ARefusedMoveKeepsTheFirstCardAndEndsAutoPlay) {

@@ -1,5 +1,6 @@
 #include "features/battle/handles/fight_fixture.h"
 
+#include "features/arena/room/morra_win.h"
 #include "features/battle/hud/min_chat_data.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/results/battle_result_win.h"
@@ -139,6 +140,21 @@ TEST_F(RealTimeBattle, WhatHappensBehindTheCurtainIsNotLost) {
     push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 60000, "playerId": "a"})");
     push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
     until([] { return bool(search::first("battleInOutTip")); });
+    awaitResult();
+    EXPECT_TRUE(scene()->battleResult().isWin);
+}
+
+TEST_F(RealTimeBattle, AnOpponentWhoLeavesBetweenTheHandsAndTheDuelHasLost) {
+    showCity();
+    push(R"(BattleMemberExitNotify {"exitPlayerId": "former"})");
+    open<MorraWin>();
+    const auto hands = make<MoraResultNotify>();
+    const auto battle = smallBattle<Pvp2BattleDto>();
+    battle->battleType = Pvp2BattleDto::Pvp2BattleType_InviteBattle;
+    hands->battleDto = battle;
+    server.gateway.push(hands);
+    server.settle();
+    push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
     awaitResult();
     EXPECT_TRUE(scene()->battleResult().isWin);
 }
