@@ -17,7 +17,8 @@ enum class Lesson {
     threeOfAKind, ///< As `move`; round 1 offers pairs at best, and the enemy lives to see round 2, with three of a
                   ///< kind.
     passing,      ///< In round 2 the player has no move.
-    joker,        ///< His second card, as a joker, makes three of a kind at least with the third in the middle row.
+    joker,        ///< His second card, as a joker, makes three of a kind at least with the third in the middle row,
+                  ///< and nowhere more.
 };
 
 /// What holds for one battle.

@@ -16,9 +16,8 @@ constexpr int TRIES = 400;
 /// The move that the joker is made for: from the second and the third slot to the ends of the middle row.
 constexpr int JOKER_SLOT = 1, OTHER_SLOT = 2, LEFT_END = 10, RIGHT_END = 14;
 
-/// What each move of the player's would make.
-std::vector<int> handsOnOffer(Fight& fight) {
-    const Cards &table = fight.table(), &hand = fight.record.myMember->pokers;
+/// What each move would make.
+std::vector<int> handsOnOffer(const Cards& table, const Cards& hand) {
     std::vector<int> types;
     for (const Placement& placement : findCanPairLine(table, hand)) {
         const Pair cells = PAIR_POINT[placement.pairPoint], slots = HAND_POINT[placement.handPair];
@@ -27,26 +26,28 @@ std::vector<int> handsOnOffer(Fight& fight) {
     return types;
 }
 
+std::vector<int> handsOnOffer(Fight& fight) { return handsOnOffer(fight.table(), fight.record.myMember->pokers); }
+
 bool noJoker(const Cards& cards) {
     return std::ranges::none_of(cards, [](const auto& card) { return card && isJoker(*card); });
 }
 
-int handOfJoker(Fight& fight) {
-    const Cards& hand = fight.record.myMember->pokers;
-    const auto joker = make<ZizodDto>(*hand[JOKER_SLOT]);
-    joker->tempJoker = true;
-    return isPairLineType(fight.table(), LEFT_END, joker, RIGHT_END, hand[OTHER_SLOT]);
+/// The lesson takes only the move that it asks for, so nothing else may make more of the joker.
+bool showsJokerAtItsBest(Fight& fight) {
+    const Cards& table = fight.table();
+    Cards hand = fight.record.myMember->pokers;
+    if (!noJoker(table) || !noJoker(hand)) return false;
+    hand[JOKER_SLOT] = make<ZizodDto>(*hand[JOKER_SLOT]);
+    hand[JOKER_SLOT]->tempJoker = true;
+    const int shown = isPairLineType(table, LEFT_END, hand[JOKER_SLOT], RIGHT_END, hand[OTHER_SLOT]);
+    return shown >= BattleResult::ModelType_THREE_OF_A_KIND && shown == std::ranges::max(handsOnOffer(table, hand));
 }
 
 /// Not every table has a hand that fits best, so the wish for that is given up after a while.
 bool fitsLesson(Fight& fight, bool choosy) {
+    if (fight.terms.lesson == Lesson::joker) return showsJokerAtItsBest(fight);
     const int round = fight.record.roundIndex;
     const auto offered = handsOnOffer(fight);
-    if (fight.terms.lesson == Lesson::joker) {
-        const int natural = choosy && !offered.empty() ? std::ranges::max(offered) : 0;
-        return noJoker(fight.record.myMember->pokers) &&
-               handOfJoker(fight) >= std::max(natural, BattleResult::ModelType_THREE_OF_A_KIND);
-    }
     if (fight.terms.lesson != Lesson::threeOfAKind || round > 2) return !offered.empty();
     const auto tooGood = [](int type) { return type >= BattleResult::ModelType_THREE_OF_A_KIND; };
     if (round == 1) return !offered.empty() && !(choosy && std::ranges::any_of(offered, tooGood));
@@ -54,9 +55,11 @@ bool fitsLesson(Fight& fight, bool choosy) {
     return choosy ? threes == 1 : threes > 0;
 }
 
+/// The joker's lesson needs a fitting table as well.
 void dealFittingHand(Fight& fight) {
     BattleMemberDto& player = *fight.record.myMember;
     for (int tries = 0; tries < 3 * TRIES && !fitsLesson(fight, tries < TRIES); ++tries) {
+        if (fight.terms.lesson == Lesson::joker) fight.dealer.layTable(fight.table());
         fight.dealer.sweep(player);
         fight.dealer.fill(player);
     }
@@ -114,7 +117,6 @@ void stackTable(Fight& fight) {
     switch (fight.terms.lesson) {
     case Lesson::threeOfAKind: return layTableUntil(fight, holdsNoPair);
     case Lesson::passing: return layTableUntil(fight, allowsUselessHand);
-    case Lesson::joker: return layTableUntil(fight, noJoker);
     default: return;
     }
 }

@@ -384,7 +384,9 @@ TEST(Referee, ALessonGetsTheCardsItNeeds) {
         for (const Cards& cards : {Cards(hand), Cards(dealt->tablePokers)})
             for (const auto& card : cards) EXPECT_FALSE(card && isJoker(*card));
         hand[1]->tempJoker = true;
-        EXPECT_GE(BattleUtils::isPairLineType(dealt->tablePokers, 10, hand[1], 14, hand[2]), 3);
+        const int shown = BattleUtils::isPairLineType(dealt->tablePokers, 10, hand[1], 14, hand[2]);
+        EXPECT_GE(shown, 3);
+        EXPECT_THAT(handsOnOffer(BlindClient(dealt)), Each(Le(shown))) << "he would rather make that";
     }
 }
 
