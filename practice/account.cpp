@@ -1,6 +1,7 @@
 #include "practice/account.h"
 
 #include "messages/pet.h"
+#include "practice/looks.h"
 #include "practice/world.h"
 
 namespace zizod::practice {
@@ -37,6 +38,11 @@ Ref<Account> accountOf(const std::string& id, const Value& plain) {
     return account;
 }
 
+void wearFirstLook(Account& account, int roleId) {
+    account.player->roleId = account.soul->inFashionId = roleId;
+    account.soul->fashionInfos->itemsOf<FashionInfoDto>().at(0)->id = roleId;
+}
+
 } // namespace
 
 Ref<Account> newAccount(const std::string& id, const std::string& nickname, int roleId) {
@@ -45,8 +51,7 @@ Ref<Account> newAccount(const std::string& id, const std::string& nickname, int 
     account->unlocksShown = eachUnlock("0");
     account->capacity = world.tables().configDto->PET_COLUMN_DEFAULT;
     account->player->nickname = nickname;
-    account->player->roleId = account->soul->inFashionId = roleId;
-    account->soul->fashionInfos->itemsOf<FashionInfoDto>().at(0)->id = roleId;
+    wearFirstLook(*account, roleId);
     return account;
 }
 
@@ -57,6 +62,27 @@ Ref<Account> veteranAccount(const std::string& id) {
     for (const Value& area : plain["chestsOpened"].items())
         for (const char* chest : {"/0", "/1", "/2"}) account->taken.push_back("chest " + area.toText() + chest);
     return account;
+}
+
+bool makeWhole(Account& account, const std::string& id) {
+    const Value& newcomer = World::get()["newplayer"];
+    const auto newPlayer = World::get().record<ZizodPlayerDto>(newcomer["player"]);
+    const auto newSoul = World::get().record<GodSoulInfoDto>(newcomer["soul"]);
+    ZizodPlayerDto& player = *account.player;
+    if (player.id.empty()) player.id = id;
+    // Without a sign-in name he would pass for one of the world's people.
+    if (player.accountId.empty()) player.accountId = id;
+    if (!player.vipDto) player.vipDto = newPlayer->vipDto;
+    if (!account.soul) account.soul = newSoul;
+
+    auto& looks = account.soul->fashionInfos->items;
+    std::erase_if(looks, [](const Value& look) { return !as<FashionInfoDto>(look); });
+    if (looks.empty()) {
+        looks = newSoul->fashionInfos->items;
+        const auto worn = lookWith(player.roleId);
+        wearFirstLook(account, !worn ? newPlayer->roleId : worn->defaultId ? worn->defaultId : worn->id);
+    }
+    return player.id == id;
 }
 
 Ref<Account> personAccount(const Value& row) {

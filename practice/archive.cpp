@@ -4,6 +4,7 @@
 #include "messages/catalogue.h"
 #include "platform/compression.h"
 #include "practice/states.h"
+#include "practice/world.h"
 #include "wire/message_body.h"
 
 #include <fcntl.h>
@@ -16,12 +17,15 @@ namespace {
 /// Folders for new files: while they are being written, and once all of them are.
 constexpr auto DRAFTS = "drafts", COMPLETE = "complete";
 
-/// What a record of these classes can't do without.
+/// What a record of these classes can't do without. One of them that is a feature's state begins anew.
 const std::map<std::string_view, std::vector<std::string_view>> NEEDED_PARTS = {
     {"Account", {"player"}},
     {"Challenge", {"head", "mine"}},
+    {"Draws", {"made"}},
     {"GodSoulInfoDto", {"upLvPay", "fashionInfos"}},
     {"Guild", {"head"}},
+    {"Guilds", {"all"}},
+    {"Ladder", {"ids"}},
     {"Lineup", {"member"}},
     {"PackRuneDto", {"rune"}},
     {"PetDto", {"quality", "star", "closeDto", "fateWeapon", "activeSkill"}},
@@ -29,6 +33,16 @@ const std::map<std::string_view, std::vector<std::string_view>> NEEDED_PARTS = {
     {"SavedBattle", {"challenge"}},
     {"ZizodPackItemDto", {"item"}},
 };
+
+/// A new one of the same thing: of goods, heroes and god souls the world has one with all its parts.
+Ref<Record> newOne(Record& record) {
+    const World& world = World::get();
+    Ref<Record> one;
+    if (const auto unit = as<PackUnitDto>(record)) one = world.unit(unit->staticId, 1);
+    if (const auto soul = as<GodSoulInfoDto>(record))
+        one = world.record<GodSoulInfoDto>(world["growth"]["godSoul"][size_t(soul->soulLv)]);
+    return one && &one->recordType() == &record.recordType() ? one : record.recordType().create();
+}
 
 bool tidy(Record& record);
 
@@ -38,21 +52,24 @@ bool isUsable(const Value& value) {
 }
 
 /// A file lacks something after somebody's own changes, or since a record's class isn't known any more. A missing part
-/// becomes what it is in a new record, and lists lose their empty places, for which nothing that is saved has a use:
+/// becomes what it is in a new one, and lists lose their empty places, for which nothing that is saved has a use:
 /// cards are dealt anew. Returns false for a record that lacks what it needs; whatever holds it does without it, too.
 bool tidy(Record& record) {
-    const Ref<Record> fresh = record.recordType().create();
+    Ref<Record> fresh;
     for (const Field& field : record.recordType().fields) {
         const Value value = field.get(record);
         Value::Items items = value.items();
-        if (!isUsable(value))
+        if (!isUsable(value)) {
+            if (!fresh) fresh = newOne(record);
             field.set(record, field.get(*fresh));
-        else if (std::erase_if(items, std::not_fn(isUsable)) > 0)
+        } else if (std::erase_if(items, std::not_fn(isUsable)) > 0) {
             field.set(record, Value::list(items));
+        }
     }
     const auto needed = NEEDED_PARTS.find(record.className());
     return needed == NEEDED_PARTS.end() || std::ranges::all_of(needed->second, [&](std::string_view part) {
-               return !record.recordType().field(part)->get(record).isNone();
+               const Value value = record.recordType().field(part)->get(record);
+               return value.isList() ? value.size() > 0 : !value.isNone();
            });
 }
 
@@ -95,7 +112,7 @@ Ref<Record> Archive::read(const std::string& name, const std::function<bool(Reco
         if (!record || !tidy(*record) || !sound(*record)) throw BadMessage("it holds something else");
         written_[name] = plain;
         return record;
-    } catch (const std::runtime_error& error) {
+    } catch (const std::exception& error) {
         setAside(name, error.what());
         return {};
     }

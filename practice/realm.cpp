@@ -12,9 +12,16 @@ SAVED_RECORDS(SavedRealm)
 namespace {
 
 constexpr auto REALM_FILE = "realm", ACCOUNT_ENDING = ".account";
+constexpr int HIGHEST_ID = 9'999'999; // More than there will ever be, and less than a date.
 constexpr int VETERANS_DAYS = 2;
 /// A change can cause another, as a level does an achievement, whose points are a change again.
 constexpr int LONGEST_CHAIN = 8;
+
+/// 0 for a name that the gateway hasn't given, such as that of a copy which tells its date.
+int numberGivenTo(const std::string& id) {
+    const int number = toWhole(id);
+    return number <= HIGHEST_ID ? number : 0;
+}
 
 Ref<SavedRealm> loadRealm(Archive& archive) {
     const auto isRealm = [](Record& record) { return bool(as<SavedRealm>(record)); };
@@ -54,6 +61,7 @@ Realm::~Realm() {
 }
 
 void Realm::admitPeople() {
+    std::erase_if(saved_->people, [this](const auto& person) { return world.card(person->player->id).isNone(); });
     for (const auto& person : saved_->people) people_.push_back(&admit(person));
     for (const Value& row : world["people"]["players"].items())
         if (!find(row["id"].text())) people_.push_back(&admit(saved_->people.emplace_back(personAccount(row))));
@@ -63,11 +71,11 @@ void Realm::loadAccounts() {
     for (const std::string& file : archive_->names()) {
         const std::string id = file.substr(0, file.find('.'));
         // The id of an account that was set aside may still stand in a guild or on the ladder.
-        lastId_ = std::max(lastId_, toWhole(id));
+        lastId_ = std::max(lastId_, numberGivenTo(id));
         if (file != id + ACCOUNT_ENDING) continue;
         const auto account = as<Account>(archive_->read(file, [&](Record& record) {
             const auto one = as<Account>(record);
-            return one && one->soul && one->player->id == id;
+            return one && makeWhole(*one, id);
         }));
         if (account) accounts_.push_back(&admit(account));
     }

@@ -1,3 +1,4 @@
+#include "connector/actions/god_soul_action.h"
 #include "connector/actions/login_action.h"
 #include "connector/actions/mail_action.h"
 #include "connector/actions/pet_action.h"
@@ -334,6 +335,37 @@ TEST_F(TheArchive, SetsADamagedFileAsideAndLocksNobodyElseOut) {
     EXPECT_THAT(log, testing::AllOf(HasSubstr("10002.account.damaged"), HasSubstr("realm.damaged")));
     session([](Gateway& gateway) { EXPECT_EQ(OtherPlayer(gateway, "ann").visit().id(), "10003"); });
     EXPECT_EQ(files::read(folder / "10002.account.damaged"), half);
+}
+
+TEST_F(TheArchive, TakesNoCopyForAnAccount) {
+    session([](Gateway& gateway) { const OtherPlayer ann(gateway, "ann"), bob(gateway, "bob"); });
+    for (const char* copy : {"20261228120000.account", "20261228.account", "2147483647.account", "10001 old.account"})
+        files::write(folder / copy, *files::read(folder / "10001.account"));
+    for (const std::string name : {"carl", "dora"})
+        session([&](Gateway& gateway) { EXPECT_EQ(OtherPlayer(gateway, name).visit().player().nickname, name); });
+    session([](Gateway& gateway) { EXPECT_EQ(OtherPlayer(gateway, "dora").visit().id(), "10004"); });
+}
+
+TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
+    session([&](Gateway& gateway) {
+        for (const char* name : {"ann", "veteran"}) OtherPlayer(gateway, name);
+        Account &hers = *gateway.account("ann"), &his = *gateway.account("veteran");
+        hers.player->accountId.clear();
+        hers.player->sociatyId = his.player->sociatyId;
+        hers.soul = nullptr;
+        his.soul->upLvPay = nullptr;
+        his.soul->fashionInfos = nullptr;
+        his.pets.at(0)->fateWeapon = nullptr;
+    });
+    session([&](Gateway& gateway) {
+        OtherPlayer veteran(gateway, "veteran"), ann(gateway, "10001");
+        EXPECT_EQ(veteran.visit().id(), "10002");
+        EXPECT_EQ(ann.visit().player().nickname, "ann");
+        EXPECT_TRUE(veteran.replyTo(SociatyAction::sociatyInfo()));
+        EXPECT_TRUE(ann.replyTo(GodSoulAction::getGodSoulInfo()));
+        EXPECT_EQ(veteran.replyTo(GodSoulAction::fosterGodSoul(1))->soulLv, 14);
+        EXPECT_EQ(veteran.visit().account().pets.at(0)->fateWeapon->attack, 0);
+    });
 }
 
 TEST_F(TheArchive, LeavesOutWhatIsNotWhole) {
