@@ -208,6 +208,10 @@ Ref<PetOrItemDto> Visit::give(int staticId, int count, Ref<PetOrItemDto> bundle)
     return give(Units{unit}, std::move(bundle));
 }
 
+void Visit::refund(Cost paid) {
+    if (const Currency* money = currency(paid.staticId)) add(player().*money->purse, paid.count);
+}
+
 void Visit::growStamina() {
     ZizodPlayerDto& me = player();
     const int64_t now = me.serverTime = realm.clock.now(), period = 60 * config().RECOVER_STRENGTH_TIME;

@@ -92,6 +92,8 @@ public:
     /// comes in his gender. What is returned lists what he has got. People keep nothing.
     Ref<PetOrItemDto> give(const Units& units, Ref<PetOrItemDto> bundle = {});
     Ref<PetOrItemDto> give(int staticId, int count, Ref<PetOrItemDto> bundle = {});
+    /// Returns a currency that he has paid. Unlike what is given, it doesn't count as earned.
+    void refund(Cost paid);
     /// Sends the letter of one of the world's `occasions`, with `words` for its {0}, {1} and with more attachments.
     /// While he is away it replaces the last one of that occasion.
     void mail(const std::string& occasion, const std::vector<std::string>& words = {}, const Units& attachments = {});

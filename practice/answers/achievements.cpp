@@ -55,7 +55,7 @@ void Achievements::begin(Visit& visit) {
 
 void congratulate(Visit& visit) {
     for (const auto& one : finishNew(visit, visit.state<Achievements>().finished)) {
-        visit.player().score += one->score;
+        visit.give(ZizodItemDto::VirtualItem_Score, one->score);
         const auto news = make<FinishExperienceNotify>();
         news->finishTask = one;
         visit.push(news);

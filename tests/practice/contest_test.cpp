@@ -127,6 +127,13 @@ TEST_F(PracticeStakes, AStakeComesBackOnEveryWayOutBeforeTheBattle) {
     EXPECT_EQ(visitOf("ann").owned(DIAMONDS), 1000);
 }
 
+TEST_F(PracticeStakes, AStakeThatComesBackIntoAFullPurseMakesNoDebt) {
+    replyTo(BetPvpAction::createRoom(100, TEAM));
+    me().give(DIAMONDS, INT32_MAX);
+    exchange(PvpBattleAction::exitRoom());
+    EXPECT_EQ(me().owned(DIAMONDS), INT32_MAX);
+}
+
 TEST_F(PracticeStakes, EqualOffersMeetAndTheWinnerTakesBothLessTheFee) {
     OtherPlayer ann(gateway, "ann");
     ennoble(ann);

@@ -34,9 +34,6 @@ void Deposit::take(Visit& player, Cost cost) {
     amount = cost.count;
 }
 
-void Deposit::giveBack(Visit& player) {
-    // Not `give`, which would count the gold as earned.
-    (currency == GOLD ? player.player().money : player.player().point) += std::exchange(amount, 0);
-}
+void Deposit::giveBack(Visit& player) { player.refund({currency, std::exchange(amount, 0)}); }
 
 } // namespace zizod::practice
