@@ -40,8 +40,9 @@ void fosterNumber(Chance& chance, FateWeaponDto& weapon, const Way& way, size_t 
         if (number.multiple) weapon.*number.multiple = std::max(weapon.*number.multiple, multiple);
         sum += gain * multiple;
     }
-    const int value = weapon.*number.value;
-    weapon.*number.pending = std::clamp(sum, -value, weapon.*number.cap - value);
+    // What was gained under a higher cap stays; where there is no cap any more, no result shows what it would cost.
+    const int value = weapon.*number.value, cap = weapon.*number.cap;
+    weapon.*number.pending = cap > 0 ? std::clamp(sum, -value, std::max(cap - value, 0)) : 0;
 }
 
 Costs costsOfCharges(std::string_view list, int times = 1) {

@@ -41,6 +41,20 @@ TEST_F(HeroBonds, AWeaponIsFosteredToItsCapsAndRisesARank) {
     EXPECT_EQ(errorOf(PetAction::upFateWeaponRank(id(LEADER))), Errors::FATE_UP_RANK_FAIL_1);
 }
 
+TEST_F(HeroBonds, WhatWasGainedUnderAHigherCapStays) {
+    FateWeaponDto& old = *hero(LEADER)->fateWeapon;
+    old.critDef = old.critHurt = 12; // No weapon has a cap for them any more.
+    old.attack = old.attackMax + 5;
+    for (const FateNumber& number : FATE_NUMBERS)
+        if (old.*number.value < old.*number.cap) old.*number.value = old.*number.cap;
+    old.max = true;
+    visit.give(FATE_ITEM, 1000);
+    replyTo(PetAction::upFateWeaponRank(id(LEADER)));
+    replyTo(PetAction::fosterFateWeapon(id(LEADER), 3, 1, 0));
+    replyTo(PetAction::saveFosterFateWeapon(id(LEADER)));
+    EXPECT_EQ(std::pair(weapon().critDef, weapon().critHurt), std::pair(12, 12));
+}
+
 TEST_F(HeroBonds, AResultWaitsUntilItIsKeptOrCancelled) {
     const int attack = weapon().attack, items = visit.owned(FATE_ITEM);
     replyTo(PetAction::fosterFateWeapon(id(LEADER), 3, 1, 0));
