@@ -102,6 +102,17 @@ TEST_F(Social, PeopleAcceptGiveBackAndAnswer) {
     EXPECT_EQ(gateway.realm().player(lines->at(4)->sayerId).player().sociatyId, me->sociatyId);
 }
 
+TEST_F(Social, PeopleWhoStayAwayComeBack) {
+    const auto away = [&](const char* id) { return toNumber(replyTo(SnsAction::friendInfo(id))->lastLoginTime); };
+    const double usual = away("2006");
+    EXPECT_GT(usual, 0);
+    for (int day = 0; day < 9; ++day) skip(24h);
+    EXPECT_EQ(away("2006"), usual);
+    replyTo(SnsAction::presentStrength("2006"));
+    skip(6s);
+    EXPECT_LT(away("2006"), 60'000) << "he has just given back";
+}
+
 struct LivelySocial : Social {
     LivelySocial() : Social({.lively = true}) {}
 };

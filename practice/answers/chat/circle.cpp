@@ -10,8 +10,9 @@ namespace {
 
 const Value& worldsFriends() { return World::get().ready("/sns/snsDto"); }
 
-/// In milliseconds. Of those whom the world doesn't list as friends, every third is online.
-double absenceOf(const Visit& person) {
+/// How long a person stays away, in milliseconds. Of those whom the world doesn't list as friends, every third is
+/// online.
+double usualAbsence(const Visit& person) {
     for (const Value& row : worldsFriends()["friends"].items())
         if (row["id"].text() == person.id()) return toNumber(row["lastLoginTime"].text());
     return toWhole(person.id()) % 3 * double(Ms(5h).count());
@@ -22,7 +23,7 @@ double absenceOf(const Visit& person) {
 void Circle::begin(Visit& player) {
     const double now = player.realm.clock.exactly().count();
     if (player.isPerson()) {
-        if (const double absence = absenceOf(player)) lastSeen = now - absence;
+        if (const double absence = usualAbsence(player)) lastSeen = now - absence;
         return;
     }
     lastSeen = now;
@@ -46,6 +47,11 @@ bool areFriends(Visit& one, const Visit& other) { return holds(one.state<Circle>
 
 bool seemsOnline(Visit& player) { return player.isPerson() ? player.state<Circle>().lastSeen == 0 : player.online(); }
 
+void wasHere(Visit& player) {
+    const bool stays = player.isPerson() && seemsOnline(player);
+    if (!stays) player.state<Circle>().lastSeen = player.realm.clock.exactly().count();
+}
+
 Ref<FriendPlayerDto> asFriend(Visit& player) {
     const auto row = make<FriendPlayerDto>();
     row->id = player.id();
@@ -53,7 +59,8 @@ Ref<FriendPlayerDto> asFriend(Visit& player) {
     row->grade = player.player().grade;
     row->roleId = player.player().roleId;
     row->capability = player.player().capability;
-    const int64_t absence = player.realm.clock.exactly().count() - int64_t(player.state<Circle>().lastSeen);
+    double absence = player.realm.clock.exactly().count() - player.state<Circle>().lastSeen;
+    if (player.isPerson()) absence = std::min(absence, usualAbsence(player));
     row->lastLoginTime = std::to_string(seemsOnline(player) ? 0 : std::max<int64_t>(absence, 1));
     return row;
 }

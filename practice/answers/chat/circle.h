@@ -28,6 +28,9 @@ inline bool holds(const std::vector<std::string>& ids, const std::string& id) {
     return std::ranges::find(ids, id) != ids.end();
 }
 
+/// He has just come, gone, given or spoken: that is when his friends see that he was last here.
+void wasHere(Visit& player);
+
 /// A player as a row of a friend list, without his team.
 Ref<FriendPlayerDto> asFriend(Visit& player);
 

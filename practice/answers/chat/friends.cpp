@@ -117,7 +117,7 @@ void tellFriends(Visit& visit, const Ref<Record>& push) {
 }
 
 void tellStatus(Visit& visit, int status) {
-    visit.state<Circle>().lastSeen = visit.realm.clock.exactly().count();
+    wasHere(visit);
     const auto push = make<FriendStatusNotify>();
     push->friendId = visit.id();
     push->friendStatus = status;

@@ -30,6 +30,7 @@ void presentStrength(Visit& visit, const std::string& id) {
     visit.today<Gifts>().givenTo.push_back(id);
     visit.give(FRIENDSHIP, visit.config().PRESENT_FRIEND_POINT);
     visit.happened(Event::present);
+    wasHere(visit);
 
     auto& givers = other.state<Circle>().givers;
     if (!other.isPerson() && !holds(givers, visit.id())) givers.push_back(visit.id());

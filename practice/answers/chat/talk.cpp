@@ -2,6 +2,7 @@
 #include "connector/actions/player_action.h"
 #include "practice/answers.h"
 #include "practice/answers/arena/bets.h"
+#include "practice/answers/chat/circle.h"
 #include "practice/answers/chat/history.h"
 #include "practice/answers/forbidden.h"
 #include "practice/answers/guilds.h"
@@ -39,6 +40,7 @@ Ref<MassageData> bodyOf(const Visit& sayer, const std::string& message) {
 
 /// The body is written anew, so that all it says of its sender is true.
 Ref<ChannelTalk> lineOf(Visit& sayer, int channel, MassageParts content, const Value& data) {
+    wasHere(sayer);
     for (auto& part : content) part.content = forbiddenWords().masked(part.content);
     const auto line = make<ChannelTalk>();
     line->sayerId = sayer.id();
