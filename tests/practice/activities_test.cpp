@@ -173,6 +173,13 @@ TEST_F(PracticeActivities, TheFundPaysItsBuyerAndAnAxeTryHasTwoRolls) {
     EXPECT_EQ(novice().player().point, before - 980 + 200 - 50 + found);
 }
 
+TEST_F(PracticeActivities, TheWorldsPeopleBuyTheFundToo) {
+    const auto lastReward = [&] { return replyTo(PartyAction::worldBoonDto())->worldBoonRewards.back()->status; };
+    EXPECT_EQ(lastReward(), WorldBoonRewardDto::RewardStatus_Disable);
+    for (int day = 0; day < 90; ++day) skip(24h);
+    EXPECT_EQ(lastReward(), WorldBoonRewardDto::RewardStatus_Enable);
+}
+
 TEST_F(PracticeActivities, GoalsCountEventsEachInItsOwnWay) {
     using practice::Event, practice::Goal;
     gateway.change([](practice::Visit& visit) {

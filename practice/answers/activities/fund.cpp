@@ -8,6 +8,8 @@ namespace zizod::practice {
 namespace {
 
 constexpr auto FUND = "fund";
+/// Of the world's people, since the first player came.
+constexpr int PEOPLE_BUY_A_DAY = 50;
 constexpr int BY_LEVEL = FundList::BY_LEVEL, BY_BUYERS = FundList::BY_BUYERS;
 
 const Value& writtenFund(const Visit& visit) { return visit.world.ready("/party/worldBoonDto"); }
@@ -17,8 +19,12 @@ const Value& tiersOf(const Visit& visit, int kind) {
 }
 
 int buyers(Visit& visit) {
-    return writtenFund(visit)["worldBoonCount"].whole() +
-           std::ranges::count_if(visit.realm.accounts(), [](Visit* one) { return one->hasTaken(FUND); });
+    int players = 0, days = 0;
+    for (const Visit* one : visit.realm.accounts()) {
+        players += one->hasTaken(FUND);
+        days = std::max(days, one->dayNumber() - 1);
+    }
+    return writtenFund(visit)["worldBoonCount"].whole() + days * PEOPLE_BUY_A_DAY + players;
 }
 
 std::string tierName(int kind, int index) { return "fund " + std::to_string(kind) + "/" + std::to_string(index); }
