@@ -6,9 +6,9 @@ namespace zizod::practice {
 namespace {
 
 constexpr std::string_view NAMES[] = {
-    "battle",  "elite",   "party",   "expedition", "rival", "rivalWin",   "pvp",   "matchWin", "contestWin", "bossHit",
-    "hand",    "hit",     "lines",   "skills",     "draw",  "forge",      "skill", "enchant",  "potions",    "gold",
-    "alchemy", "present", "bonfire", "drink",      "daily", "mainQuests", "login", "topup"};
+    "battle",  "elite", "party",   "expedition", "rival",   "rivalWin", "pvp",   "matchWin", "contestWin",
+    "bossHit", "hand",  "hit",     "lines",      "skills",  "draw",     "forge", "skill",    "enchant",
+    "potions", "gold",  "alchemy", "present",    "bonfire", "drink",    "daily", "login",    "topup"};
 static_assert(std::size(NAMES) == size_t(Event::topup) + 1);
 
 } // namespace

@@ -33,7 +33,6 @@ enum class Event {
     bonfire,
     drink,
     daily, ///< A daily quest handed in.
-    mainQuests,
     login, ///< The realm reports it, once for each day on which he is there.
     topup,
 };

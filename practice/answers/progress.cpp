@@ -117,6 +117,7 @@ const std::map<std::string, int (*)(Visit&, int which)> STATES = {
     {"area", hasClearedArea},
     {"ladder", hasReachedPlace},
     {"division", [](Visit& visit, int) { return featureState(visit, "division"); }},
+    {"mainQuests", [](Visit& visit, int) { return featureState(visit, "mainQuests"); }},
 };
 
 constexpr int ARENA_HUB = -1, BOSS_INSTANCE = 2000;

@@ -91,7 +91,7 @@ Ref<ListDto> submit(Visit& visit, int number) {
                                        {Errors::PARAM_IS_NULL_OR_ERROR, "任务不存在或奖励已领取"});
     if (!isDone(visit, quest)) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "任务尚未完成");
     logOf(visit, quest).handedIn.push_back(quest.id);
-    if (quest.line <= LAST_MAIN) visit.happened(quest.isDaily() ? Event::daily : Event::mainQuests);
+    if (quest.isDaily()) visit.happened(Event::daily);
     const auto rewards = visit.world.list<ZizodQuestRewardDto>((*quest.written)["quest"]["rewards"]);
     for (const auto& reward : rewards) reward->petOrItemDto = visit.give(reward->petOrItemDto->addPackUnit);
     return listOf(rewards);
@@ -133,6 +133,15 @@ void passOverOldGoals(Visit& visit) {
         lastMet[quest.line] = quest.id;
     }
 }
+
+/// Also those that he was never asked for.
+int mainQuestsDone(Visit& visit) {
+    return std::ranges::count_if(quests(), [&](const Quest& quest) {
+        return !quest.isDaily() && quest.line <= LAST_MAIN && wasHandedIn(visit, quest);
+    });
+}
+
+const Measure mainQuests("mainQuests", mainQuestsDone);
 
 const Feature questAnswers("quests", [](Answers& answers) {
     answers.on(QuestAction::refresh, listQuests);

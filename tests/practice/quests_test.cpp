@@ -3,6 +3,7 @@
 #include "connector/actions/quest_action.h"
 #include "messages/achievement.h"
 #include "platform/temporary_storage.h"
+#include "practice/answers/progress.h"
 #include "practice/realm_fixture.h"
 
 namespace zizod::practice {
@@ -64,6 +65,15 @@ TEST_F(PracticeQuests, TheVeteranIsntAskedForLowLevelsAgain) {
     EXPECT_THAT(done(), Contains(10208));
     EXPECT_EQ(submit(1082), 0);
     EXPECT_THAT(done(), Not(Contains(10209)));
+}
+
+TEST_F(PracticeQuests, WhatTheVeteranIsntAskedForCountsAsDone) {
+    login();
+    const auto done = [&] { return Goal("mainQuests:1").progress(visitOf("veteran")); };
+    const int before = done();
+    EXPECT_GT(before, 8) << "the lower levels alone are eight";
+    EXPECT_EQ(submit(1082), 0);
+    EXPECT_EQ(done(), before + 1);
 }
 
 TEST_F(PracticeQuests, AnAchievementIsToldOnceAndItsPointsCount) {
