@@ -104,7 +104,14 @@ Ref<TeamSeat> seatFor(Realm& realm, std::string playerId) {
     return seat;
 }
 
-const Feature teamRoomAnswers("team rooms", [](Answers& answers) { answers.when(Realm::starts, keepTicking); });
+/// A seat that a saved room has lost is free.
+void reopen(Realm& realm) {
+    for (const auto& room : TeamRoom::all(realm))
+        while (std::ssize(room->seats) < TeamRoom::SEATS) room->seats.push_back(seatFor(realm, ""));
+    keepTicking(realm);
+}
+
+const Feature teamRoomAnswers("team rooms", [](Answers& answers) { answers.when(Realm::starts, reopen); });
 
 } // namespace
 

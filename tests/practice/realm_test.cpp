@@ -4,11 +4,13 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/player_action.h"
 #include "connector/actions/sociaty_action.h"
+#include "connector/actions/team_battle_action.h"
 #include "messages/pet.h"
 #include "platform/run_until.h"
 #include "platform/temporary_storage.h"
 #include "practice/answers.h"
 #include "practice/answers/guild/guild.h"
+#include "practice/answers/team_rooms.h"
 #include "practice/battle/round_battle.h"
 #include "practice/realm_fixture.h"
 
@@ -348,7 +350,9 @@ TEST_F(TheArchive, TakesNoCopyForAnAccount) {
 
 TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
     session([&](Gateway& gateway) {
-        for (const char* name : {"ann", "veteran"}) OtherPlayer(gateway, name);
+        OtherPlayer(gateway, "ann");
+        OtherPlayer(gateway, "veteran").exchange(TeamBattleAction::createTeamRoom(7001));
+        TeamRoom::of(*gateway.realm().signedInAs("veteran"))->seats.pop_back();
         Account &hers = *gateway.account("ann"), &his = *gateway.account("veteran");
         hers.player->accountId.clear();
         hers.player->sociatyId = his.player->sociatyId;
@@ -362,6 +366,7 @@ TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
         EXPECT_EQ(veteran.visit().id(), "10002");
         EXPECT_EQ(ann.visit().player().nickname, "ann");
         EXPECT_TRUE(veteran.replyTo(SociatyAction::sociatyInfo()));
+        EXPECT_TRUE(veteran.replyTo(TeamBattleAction::dto()));
         EXPECT_TRUE(ann.replyTo(GodSoulAction::getGodSoulInfo()));
         EXPECT_EQ(veteran.replyTo(GodSoulAction::fosterGodSoul(1))->soulLv, 14);
         EXPECT_EQ(veteran.visit().account().pets.at(0)->fateWeapon->attack, 0);
