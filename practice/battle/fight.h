@@ -14,8 +14,8 @@ inline Seat opposite(Seat seat) { return seat == MY ? ANTI : MY; }
 enum class Lesson {
     none,
     move,         ///< The player always has one, since he can't pass.
-    threeOfAKind, ///< As `move`; round 1 offers pairs at best, and the enemy lives to see round 2, with three of a
-                  ///< kind.
+    threeOfAKind, ///< As `move`; round 1 offers pairs at best, and the enemy lives to see round 2, which offers three
+                  ///< of a kind and nothing better.
     passing,      ///< In round 2 the player has no move.
     joker,        ///< His second card, as a joker, makes three of a kind at least with the third in the middle row,
                   ///< and nowhere more.

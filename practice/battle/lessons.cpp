@@ -51,8 +51,8 @@ bool fitsLesson(Fight& fight, bool choosy) {
     if (fight.terms.lesson != Lesson::threeOfAKind || round > 2) return !offered.empty();
     const auto tooGood = [](int type) { return type >= BattleResult::ModelType_THREE_OF_A_KIND; };
     if (round == 1) return !offered.empty() && !(choosy && std::ranges::any_of(offered, tooGood));
-    const auto threes = std::ranges::count(offered, BattleResult::ModelType_THREE_OF_A_KIND);
-    return choosy ? threes == 1 : threes > 0;
+    if (offered.empty() || std::ranges::max(offered) != BattleResult::ModelType_THREE_OF_A_KIND) return false;
+    return !choosy || std::ranges::count(offered, BattleResult::ModelType_THREE_OF_A_KIND) == 1;
 }
 
 /// The joker's lesson needs a fitting table as well.

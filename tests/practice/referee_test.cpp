@@ -375,7 +375,7 @@ TEST(Referee, ALessonGetsTheCardsItNeeds) {
         SCOPED_TRACE(seed);
         Referee pairsFirst(team("a", {11011}), team("b", {21001}), teaching(Lesson::threeOfAKind), seed);
         EXPECT_THAT(handsOnOffer(BlindClient(stateOf(pairsFirst))), AllOf(Not(IsEmpty()), Each(Le(2))));
-        EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::threeOfAKind, seed)), testing::Contains(3));
+        EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::threeOfAKind, seed)), AllOf(Contains(3), Each(Le(3))));
         EXPECT_THAT(handsOnOffer(secondRoundOf(Lesson::passing, seed)), IsEmpty());
 
         Referee referee(team("a", {11026}), team("b", {21001}), teaching(Lesson::joker), seed);
