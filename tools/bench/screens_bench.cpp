@@ -20,6 +20,9 @@ namespace {
 
 constexpr size_t ROUNDS_OF_SCREENS = 3, SLOWEST_NAMED = 5;
 constexpr int SECOND_LOOKS = 8;
+/// A fiftieth of a frame. A screen may take three times as long whatever its layout costs: nobody sees a millisecond,
+/// and beside a smaller layout chance would decide.
+constexpr double LEAST_LAYOUT = 1.0 / 60 / 50;
 
 /// The veteran, who comes from the city to one screen again and again. The seconds are the client's own: a gateway in
 /// the same process does its work in between.
@@ -59,7 +62,7 @@ public:
         const bool isPopUp = Popups::instance().isPopUp(window);
         collectWords(window, parts);
         leave();
-        if (parts.empty()) return INFINITY; // It has no layout to be held against.
+        if (parts.empty()) return INFINITY; // It has no layout.
 
         const double start = processor();
         const auto bare = make<Container>();
@@ -112,7 +115,7 @@ private:
 struct Costs {
     double opening = INFINITY, layout = INFINITY;
 
-    double ratio() const { return opening / layout; }
+    double ratio() const { return opening / std::max(std::isinf(layout) ? 0 : layout, LEAST_LAYOUT); }
     void measure(const Screen& screen) {
         Visit visit(screen);
         visit.open();
@@ -145,7 +148,8 @@ void measureScreens() {
     slowestFirst();
     costs.resize(SLOWEST_NAMED);
     for (const auto& [cost, screen] : costs)
-        atMost("opening " + screen->name + " for the second time / building its layout alone", cost.ratio(), 3);
+        atMost("opening " + screen->name + " for the second time / building its layout alone, or a fiftieth of a frame",
+               cost.ratio(), 3);
 }
 
 const Benchmark screens("screens", measureScreens);
