@@ -69,7 +69,7 @@ public:
     /// Timers that last as long as the realm. `clock` has those that end with a scope.
     Task after(Ms delay, std::function<void()> step) { return clock.after(scope_, delay, std::move(step)); }
     Task every(Ms period, std::function<void()> step) { return clock.every(scope_, period, std::move(step)); }
-    /// Runs once the request or timer at hand is through, and its reply sent.
+    /// Runs once the request or timer at hand is through, before its reply goes out.
     void later(std::function<void()> step) { chores_.push_back(std::move(step)); }
 
     /// The account of a sign-in name; null while it has no role.

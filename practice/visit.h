@@ -100,7 +100,7 @@ public:
 
     /// Sends the record as it is now, behind the reply to the request at hand. Who is away misses it.
     void push(const Ref<Record>& message);
-    /// Reports what he has done. Those who count it hear of it after the reply.
+    /// Reports what he has done. Those who count it hear of it before the reply goes out.
     void happened(Event event, int number = 1);
     /// Has a request handled as if he had sent it: this is how people act. Empty when it is refused.
     template<class Reply> Ref<Reply> act(const Request<Reply>& request) { return as<Reply>(handle(request)); }

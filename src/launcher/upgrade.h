@@ -9,7 +9,8 @@ class LoginPage;
 
 /// Leads the player from the start to the game: kit, sign-in, agreement, notices, server list, updates, hand-over.
 /// Afterwards the game reports to its loading screen through the event "STAGE3D_MSG_EVENT" on the root, as "code:text":
-/// 1 is an alert, 2 an alert that quits, 3 an alert that starts the launcher again, and all else the status line.
+/// 1 is an alert, 2 an alert that quits, 3 an alert that starts the launcher again, 4 what the next sign-in tells, and
+/// all else the status line.
 class Upgrade : public Container {
 public:
     /// Starts the game, which gets the launcher's root.

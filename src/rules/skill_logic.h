@@ -59,10 +59,9 @@ inline SkillLogic logicOf(const SkillDto& skill) { return SkillLogic(skill.logic
 
 /// How the request of an active skill names its targets.
 struct SkillTarget {
-    static constexpr auto LOCKED_CARDS =
-        "lockIndexs"; ///< Two slots of one hand, "0;3". The next four name one place each.
-    static constexpr auto HAND_CARD = "handZizodIndex", TABLE_CARD = "tableZizodIndex";
-    static constexpr auto CARD_ROW = "changeType", CARD_PLACE = "changeIndex";
+    static constexpr auto LOCKED_CARDS = "lockIndexs"; ///< Two slots of one hand, "0;3".
+    static constexpr auto HAND_CARD = "handZizodIndex", TABLE_CARD = "tableZizodIndex"; ///< One place each.
+    static constexpr auto CARD_ROW = "changeType", CARD_PLACE = "changeIndex";          ///< One place together.
     static constexpr auto OWN_CARDS = "myZizodIndexs", OTHER_CARDS = "antiZizodIndexs"; ///< Two slots each.
     static constexpr auto EXCHANGES =
         "changeGroup"; ///< Two pairs of places, each a row and a place: "1|0|3|12;2|3|1|1".

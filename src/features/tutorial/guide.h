@@ -15,9 +15,9 @@ enum class Stance;
 ///     [this] { return cityAt(ladderGate) && pointAt(city()->getChallengeBtn()); },
 ///     [this] { return openedWindow<ChallengeWinII>() && say(); },
 ///
-/// What acts answers false as long as its control is missing. The server's tables have a row for each step, with the
-/// words that it says. A guide is made anew for each attempt, so its fields are the notes of one attempt; what it has
-/// switched off is switched on again when it ends, however that happens.
+/// What acts answers false as long as its control is missing; only `ring` doesn't wait for it. The server's tables have
+/// a row for each step, with the words that it says. A guide is made anew for each attempt, so its fields are the notes
+/// of one attempt; what it has switched off is switched on again when it ends, however that happens.
 class Guide : public Disposable {
 public:
     using Step = std::function<bool()>;
