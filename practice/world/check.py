@@ -152,11 +152,13 @@ for account in ('newplayer', 'veteran'):
         for p in t['teamMemberDtos']: p is None or p['uniqueId'] in own or bad(account, f'team {t["teamIndex"]}: {p}')
 for id in a.get('stages', {}): stage(int(id), 'veteran')
 
-# ---- an invitation leads to the team that it names
-ROOM = {r['roomId']: r['name'] for r in WORLD['instances']['/teambattle/joinTeamRoom'].values()}
-for line in WORLD['chat']['/player/getChatCache']:
-    room = json.loads(line['message'])['data'].get('roomId')
-    if room in ROOM and ROOM[room] not in line['message']: bad('chat', f'{line["sayerName"]} names another monster than {ROOM[room]}')
+# ---- an invitation leads to the team that it names, and comes from one of its members
+ROOM = {r['roomId']: r for r in WORLD['instances']['/teambattle/joinTeamRoom'].values()}
+for line in WORLD['chat']['/player/getChatCache'] + WORLD['chat']['world']:
+    room = ROOM.get(json.loads(line['message'])['data'].get('roomId'))
+    if not room: continue
+    if room['name'] not in line['message']: bad('chat', f'{line["sayerName"]} names another monster than {room["name"]}')
+    if line['sayerId'] not in [m['member']['id'] for m in room['members'] if m]: bad('chat', f'{line["sayerName"]} is not in his team')
 
 # ---- whoever an item names as its source has it
 def units(v):

@@ -1,6 +1,5 @@
 #include "connector/actions/player_action.h"
 #include "practice/answers.h"
-#include "practice/answers/chat/history.h"
 
 namespace zizod::practice {
 namespace {
@@ -17,14 +16,8 @@ template<class Line> Ref<Line> nextLine(auto& keeper, const std::string& list) {
 
 void speak(Realm& realm, const std::string& channel) {
     if (realm.online().empty()) return;
-    const auto line = nextLine<Record>(realm, channel);
-    if (const auto talk = as<ChannelTalk>(line))
-        realm.player(talk->sayerId).act(PlayerAction::talkToChannel(talk->type, talk->message));
-    // Clients meet what is shown off only in the history.
-    if (const auto shown = as<ChannelItemNotify>(line)) {
-        shown->time = std::to_string(realm.clock.now());
-        realm.state<History>().add(shown);
-    }
+    const auto talk = nextLine<ChannelTalk>(realm, channel);
+    realm.player(talk->sayerId).act(PlayerAction::talkToChannel(talk->type, talk->message));
 }
 
 void somebodyWrites(Visit& visit) {
