@@ -54,7 +54,7 @@ Costs costsOfCharges(std::string_view list, int times = 1) {
 Ref<PetDto> armedHero(const Visit& visit, const std::string& heroId) {
     requireLevel(visit, visit.config().LV_LIMIT_16, "召唤师{0}级开放");
     const auto hero = ownHero(visit, heroId);
-    if (!hero->fateWeapon) throw Refusal(Errors::FATE_WEAPON_NON, "英雄没有命运神兵");
+    if (!hero->fateWeapon) throw Refusal(Errors::FATE_WEAPON_NON, "英雄没有命器");
     return hero;
 }
 
@@ -74,7 +74,7 @@ Ref<PetOrItemDto> fosterWeapon(Visit& visit, const std::string& heroId, int wayI
     const auto way = wayOf(visit, wayId);
     if (times != 1 && times != 10) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "参数错误");
     if (weapon.cacheing) throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "请先保存或取消上次培养的结果");
-    if (weapon.max) throw Refusal(Errors::FATE_WEAPON_MAX, "神兵需要进阶后才能继续培养");
+    if (weapon.max) throw Refusal(Errors::FATE_WEAPON_MAX, "命器需要进阶后才能继续培养");
 
     int32_t& freeTries = visit.player().petFateWeaponFreeCount;
     const int free = std::min(freeTries, times);
@@ -110,9 +110,9 @@ Ref<FateWeaponDto> nextRank(const World& world, const FateWeaponDto& weapon) {
 Ref<PetDto> raiseRank(Visit& visit, const std::string& heroId) {
     const auto hero = armedHero(visit, heroId);
     const FateWeaponDto& weapon = *hero->fateWeapon;
-    if (!weapon.max) throw Refusal(Errors::FATE_UP_RANK_FAIL_1, "神兵尚未培养至上限");
+    if (!weapon.max) throw Refusal(Errors::FATE_UP_RANK_FAIL_1, "命器尚未培养至上限");
     const auto next = nextRank(visit.world, weapon);
-    if (!next) throw Refusal(Errors::FATE_WEAPON_MAX, "神兵已达最高阶");
+    if (!next) throw Refusal(Errors::FATE_WEAPON_MAX, "命器已达最高阶");
     if (hero->grade < weapon.lvLimit) throw Refusal(Errors::FATE_UP_RANK_FAIL_2, "英雄等级不足");
     visit.pay(costsOfCharges(weapon.stuff));
     hero->fateWeapon = next;

@@ -29,7 +29,7 @@ constexpr auto CONTEST_RULES = "1.争霸赛限时开放，时间以倒计时为�
                                "6.对手由抽签决定。\n"
                                "7.冠军获得全部报名费的95%。";
 
-constexpr auto BET_RULES = "1.达到VIP5即可参加。\n"
+constexpr auto BET_RULES = "1.达到30级和VIP5即可参加。\n"
                            "2.全天开放。\n"
                            "3.每场最多10回合，到时血量多的一方获胜，血量相同则后手获胜。\n"
                            "4.不能使用自己的英雄，只能使用共享英雄。\n"
