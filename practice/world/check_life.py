@@ -99,6 +99,26 @@ for pool, odds in DRAWS['odds'].items():
     check(sorted(gives) == sorted(o[0] for o in odds) and set(DRAWS['sure'][pool]['of']) <= set(gives), 'draw', pool, 'shows other things')
 check(len({s['storeGroup'] for s in SHOPS['/store/occultStoreDto']}) == 6, 'six stores')
 
+# ---- whatever is asked for can be reached. A rune of the highest quality rises no further
+GROWTH, STAGES = world('growth'), world('stages')
+MAPS, AREAS = STAGES['main'] + STAGES['elite'], STAGES['areas']
+quests = QUESTS['/quest/refresh'] + QUESTS['later']
+hero_grade, last_quality = max(h['maxGrade'] for h in HERO.values()), max(e['quality'] for e in GROWTH['equips'])
+MOST = {'grade': len(world('levels')), 'heroes': len(HERO), 'heroGrade': hero_grade, 'three': hero_grade, 'quality': len(GROWTH['quality']) - 1,
+        'star': max(map(int, GROWTH['starCost'])), 'rune': max(e['gradeLimit'] for e in GROWTH['equips'] if e['quality'] < last_quality),
+        'stars': 3 * len(MAPS), 'chests': sum(len(c['starBox']['items']) for c in STAGES['chests']), 'ladder': len(ARENAS['ladder']),
+        'division': len(ARENAS['/pvpqualifying/helpInfo']['levelRewards']), 'mainQuests': sum(100 < q['quest']['categoryId'] <= 900 for q in quests)}
+def reach(goal, where):
+    key, number = goal.split(':')
+    if key in MOST: check(int(number) <= MOST[key], where, goal, 'is out of reach:', MOST[key], 'is the most')
+    if key == 'pass': check(any(s['id'] == int(number) for s in MAPS), where, goal, 'is no stage')
+    if key == 'area': check(any(a['id'] == int(number) for a in AREAS), where, goal, 'is no area')
+for q in quests:
+    goal = q['quest']['goals'][0]
+    reach(goal['actionGuide'] if ':' in goal['actionGuide'] else f"{goal['actionGuide']}:{goal['needCount']}", f"quest {q['quest']['id']}")
+for n, goal in ACHIEVEMENTS['needs'].items(): reach(goal, f'achievement {n}')
+for n, goal in ACTIVITIES['counts'].items(): reach(goal, f'opening {n}')
+
 print('\n'.join(wrong[:100]))
 print(f'{len(WHO)} people, {len(GUILD)} guilds, {len(ids)} quests, {len(tasks)} opening tasks, {len(TUTORIAL["newbies"])} tutorial steps: {len(wrong) or "nothing"} wrong')
 sys.exit(bool(wrong))
