@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "messages/catalogue.h"
+#include "messages/pet.h"
 #include "platform/compression.h"
 #include "practice/states.h"
 #include "practice/world.h"
@@ -44,6 +45,21 @@ Ref<Record> newOne(Record& record) {
     return one && &one->recordType() == &record.recordType() ? one : record.recordType().create();
 }
 
+/// What the world says of goods, heroes and skills holds for those, too, that were saved before it said so.
+void describeAnew(Record& record) {
+    const World& world = World::get();
+    if (const auto stack = as<ZizodPackItemDto>(record))
+        if (const auto today = as<ZizodPackItemDto>(world.unit(stack->staticId, 1))) {
+            stack->name = today->name;
+            stack->item = today->item;
+        }
+    if (const auto hero = as<PetDto>(record))
+        if (const auto today = as<PetDto>(world.unit(hero->staticId, 1)))
+            hero->passiveSkillDesc = today->passiveSkillDesc;
+    if (const auto skill = as<SkillDto>(record))
+        skill->desc = world.record<SkillDto>(Value::map({{"id", skill->id}}))->desc;
+}
+
 bool tidy(Record& record);
 
 bool isUsable(const Value& value) {
@@ -66,6 +82,7 @@ bool tidy(Record& record) {
             field.set(record, Value::list(items));
         }
     }
+    describeAnew(record);
     const auto needed = NEEDED_PARTS.find(record.className());
     return needed == NEEDED_PARTS.end() || std::ranges::all_of(needed->second, [&](std::string_view part) {
                const Value value = record.recordType().field(part)->get(record);

@@ -373,6 +373,27 @@ TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
     });
 }
 
+TEST_F(TheArchive, DescribesOldGoodsAndSkillsAsTheWorldDoesNow) {
+    std::string item, skill;
+    const auto words = [](Account& account) {
+        const auto stack = as<ZizodPackItemDto>(account.packs.at(0));
+        return std::tie(stack->item, account.pets.at(0)->skills.at(0)->skill->desc);
+    };
+    session([&](Gateway& gateway) {
+        const OtherPlayer ann(gateway, "ann");
+        const auto [row, desc] = words(*gateway.account("ann"));
+        item = row->comeFrom;
+        skill = desc;
+        row = make<ZizodItemDto>(*row);
+        row->comeFrom = desc = "as it was said before";
+    });
+    session([&](Gateway& gateway) {
+        const auto [row, desc] = words(*gateway.account("ann"));
+        EXPECT_EQ(row->comeFrom, item);
+        EXPECT_EQ(desc, skill);
+    });
+}
+
 TEST_F(TheArchive, LeavesOutWhatIsNotWhole) {
     session([](Gateway& gateway) {
         Realm& realm = gateway.realm();
