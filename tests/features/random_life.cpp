@@ -2,9 +2,14 @@
 
 #include "base/text.h"
 #include "connector/action_callback_manager.h"
+#include "connector/actions/contest_action.h"
+#include "connector/actions/pvp_match_action.h"
+#include "connector/ask.h"
 #include "connector/connector_manager.h"
 #include "display/search.h"
 #include "display/tour.h"
+#include "features/arena/data/title_match_data.h"
+#include "features/arena/room/pvp_arena_wait_win.h"
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
@@ -30,13 +35,18 @@ constexpr double PAUSES[] = {0, 0.02, 0.1, 0.1, 0.2, 0.2, 0.3, 0.5, 1, 3};
 /// How long a phone stays in its owner's pocket: also longer than a request waits for its answer.
 constexpr double ABSENCES[] = {0, 1, 5, 40};
 /// What may happen at any moment, in the words of the gateway's console.
-constexpr const char* NEWS[] = {"give 6 150",
-                                "give 2 100",
-                                "invite",
-                                "skip 600",
-                                "skip 30000",
-                                "skip 86400",
-                                R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
+constexpr const char* NEWS[] = {
+    "give 6 150", "give 2 100", "invite",    "skip 600",
+    "skip 30000", "skip 86400", "topup 206", R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
+
+/// He seldom finds the way there by himself. Both go on while he plays.
+void enterContest() {
+    ask(ContestAction::joinContest(0, "11011,11021,11031,,")).apply([] { TitleMatchData::requestContest({}, true); });
+}
+
+void queueForTournament() {
+    ask(PvpMatchAction::joinQueue()).apply([] { PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament}); });
+}
 
 /// For a sanitizer's last words, which come without an argument.
 const RandomLife* living = nullptr;
@@ -90,6 +100,11 @@ void RandomLife::play(size_t count, const std::function<bool()>& tired) {
 }
 
 void RandomLife::act() {
+    if (inCity() && dice.oneIn(10)) {
+        const bool contest = dice.oneIn(2);
+        tell(contest ? "enter the contest" : "queue for the tournament");
+        return contest ? enterContest() : queueForTournament();
+    }
     finger_.doAnything();
     // Away before the answer is there.
     if (dice.oneIn(20)) finger_.tapWayOut();

@@ -9,7 +9,6 @@
 #include "features/tutorial/newbie_tip.h"
 #include "features/tutorial/tour_words.h"
 #include "game/link/connector_client.h"
-#include "game/link/player_pushes.h"
 #include "game/main.h"
 #include "platform/loop.h"
 #include "shell/assets.h"
@@ -114,7 +113,6 @@ TEST_P(RandomGame, EndsAtHome) {
         life.play(1 + life.dice.below(LONGEST_STRETCH));
         life.goHome();
         if (HasFailure()) return;
-        WealthNotifyProcessor::showNotify();
         expectAgreement(server, account);
         takeStock(life);
     }
