@@ -108,9 +108,6 @@ void Scenes::changeScene(std::string name, SceneMaker maker) {
     if (locked && locked()) return;
     callAway();
     post(SWITCHING);
-    // They were opened for the scene that is being left.
-    for (const auto& window : WindowBase::opened())
-        if (window->loading()) window->close();
 
     const bool onDisplay = currentScene() && !state().pending && state().shownName == name;
     if (onDisplay && name != CITY) {
@@ -141,7 +138,10 @@ void Scenes::build() {
         const std::string name = own.name;
         own.scene = nullptr;
         callOff();
-        if (curtain) curtain->resume(curtainRestSeconds);
+        if (curtain) {
+            callAway(); // An answer may have led on behind the curtain.
+            curtain->resume(curtainRestSeconds);
+        }
         show(scene, name);
         if (curtain) Stage::get().dropSentPictures();
         if (curtain) state().openingCurtain = curtain;
@@ -183,7 +183,11 @@ void Scenes::changeSceneByInstance(Ref<WindowBase> scene, std::string name) {
 
 Scope& Scenes::stay() { return state().stay; }
 
-void Scenes::callAway() { stay().renew(); }
+void Scenes::callAway() {
+    stay().renew();
+    for (const auto& window : WindowBase::opened())
+        if (window->loading()) window->close();
+}
 
 void Scenes::setCurrentVisible(bool visible) {
     if (const auto scene = currentScene()) scene->visible(visible);

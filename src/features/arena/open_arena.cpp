@@ -11,6 +11,7 @@
 #include "features/arena/hub/pk_win.h"
 #include "features/arena/ladder/challenge_win_ii.h"
 #include "features/arena/ranked/title_match_win.h"
+#include "features/arena/room/morra_win.h"
 #include "features/arena/room/pk_friend_invite_win.h"
 #include "features/arena/room/pk_invite_win.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
@@ -73,15 +74,15 @@ void gotoTitleMatch(bool lifeLost) {
 void gotoContest() {
     if (!admitted(PkMode::any)) return endWayToContest();
     TitleMatchData::openedPk(true);
-    const Callback<> goOn(
-        Scenes::stay(), [] { PkWin::open(goOnToContest); }, endWayToContest);
     ask(ContestAction::contestInfo(), "8人争霸")
-        .apply([goOn](ContestDto& contest) {
-            TitleMatchData::contestDto(&contest);
-            goOn.once();
-        })
-        .failed(Scenes::stay(), [goOn] {
-            goOn.cancel();
+        .apply([](ContestDto& contest) { TitleMatchData::contestDto(&contest); })
+        .then(Scenes::stay(),
+              [] {
+                  leaveWaitingRoom();
+                  PkWin::open(goOnToContest);
+              })
+        .failed(Scenes::stay(), [] {
+            endWayToContest();
             if (Scenes::inBattle()) PkWin::open();
         });
 }

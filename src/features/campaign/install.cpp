@@ -21,6 +21,7 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 void installCampaign(Installer& game) {
     game.hooks.campaignLoaded = InstanceData::receive;
     game.atLogin(InstanceData::catchUp);
+    game.atLogin([] { TeamBattleDatas::haveTeamDto(nullptr); }); // Without a link he isn't told that he has lost it.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::beginDay);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);

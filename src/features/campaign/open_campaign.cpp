@@ -18,9 +18,8 @@ void openStage(int id, Highlight highlight) { gotoInstanceById(id, false, highli
 
 void returnToStage(int id, bool won, std::string stars) { gotoInstanceById(id, won, false, stars); }
 
-void openSweepResult(Ref<InstanceClearResult> result) {
-    CommonSweepWin::collect(*result);
-    CommonSweepWin::openSweep(result);
-}
+void collectSweep(const InstanceClearResult& result) { CommonSweepWin::collect(result); }
+
+void openSweepResult(Ref<InstanceClearResult> result) { CommonSweepWin::openSweep(result); }
 
 } // namespace zizod

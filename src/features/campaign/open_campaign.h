@@ -27,7 +27,9 @@ void openEliteMap();
 void openStage(int id, Highlight highlight = Highlight::no);
 /// The same as the way back from a battle: a win is entered first, with the `star` text of its reward.
 void returnToStage(int id, bool won = false, std::string stars = "0, 0, 0");
-/// Puts what a sweep has brought into the backpack, and shows it.
+/// Puts what a sweep has brought into the backpack.
+void collectSweep(const InstanceClearResult& result);
+/// Shows what a sweep has brought.
 void openSweepResult(Ref<InstanceClearResult> result);
 
 /// The activity instances, with this entry of the list selected.

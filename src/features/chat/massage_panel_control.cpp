@@ -15,9 +15,9 @@
 #include "shell/records/player_info.h"
 #include "ui/icons/player_role_panel.h"
 #include "ui/icons/zelt_vip_panel.h"
+#include "ui/scenes.h"
 #include "views/ui10482.h"
 
-#include "ui/scenes.h"
 #include <ctime>
 
 namespace zizod {

@@ -13,6 +13,7 @@
 #include "ui/builder/common_uis.h"
 #include "ui/effects/counting.h"
 #include "ui/icons/zelt_vip_panel.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -30,7 +31,7 @@ RolePanel::RolePanel() {
     }
     if (const auto badge = ZeltVipPanel::getSelf(*this, lbl_name)) explainMembershipOnHover(badge);
 
-    tap(this, [this] { ExperienceData::requestExperience(Callback<>(scope(), openOwnInfo)); });
+    tap(this, [] { ExperienceData::requestExperience({Scenes::stay(), openOwnInfo}); });
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, [this](int change) { updateCapability(change); });
     for (const auto name : {PlayerInfo::EXP_NOTIFY, PlayerInfo::UPDATE_FASHION, PlayerInfo::NAME_CHANGED})
         on(scope(), name, [this] { fill(); });

@@ -23,6 +23,7 @@
 #include "shell/on.h"
 #include "ui/builder/common_uis.h"
 #include "ui/red_dot.h"
+#include "ui/scenes.h"
 
 #include <algorithm>
 
@@ -127,8 +128,12 @@ void TopStrip::addOpeningEvent(const CreateServerPartyStatusDto& status) {
 void TopStrip::followOpeningEvent(int group) {
     ask(CreateServerPartyAction::createServerPartyDto(group), "开服活动")
         .apply(ActivityDatas::keepGroup)
-        .then(scope(), [this, group](CreateServerPartyDto& event) {
-            event.enable ? openOpeningEvent(event.group) : endOpeningEvent(group);
+        .then(scope(),
+              [this, group](CreateServerPartyDto& event) {
+                  if (!event.enable) endOpeningEvent(group);
+              })
+        .then(Scenes::stay(), [](CreateServerPartyDto& event) {
+            if (event.enable) openOpeningEvent(event.group);
         });
 }
 

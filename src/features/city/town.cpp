@@ -22,6 +22,7 @@
 #include "shell/sound_manager.h"
 #include "shell/sound_static_final.h"
 #include "ui/builder/common_uis.h"
+#include "ui/scenes.h"
 #include "ui/throttle.h"
 
 #include <algorithm>
@@ -86,9 +87,7 @@ Town::Town(UI1004& view) : parts(view.buildingParts), landscape_(view.bgPane) {
 }
 
 void Town::raiseBuildings() {
-    const auto openSpecial = [this] {
-        InstanceData::requestSpecialData(Callback<>(scope(), [] { openSpecialStages(); }));
-    };
+    const auto openSpecial = [] { InstanceData::requestSpecialData({Scenes::stay(), [] { openSpecialStages(); }}); };
     const Building buildings[] = {
         {parts->btn5, UI1004::InstanceEffect, nullptr, campaignGate.level(), openCampaign},
         {parts->btn1, UI1004::ExpeditionEffect, parts->mc_expedition, expeditionGate.level(), [] { openExpedition(); }},

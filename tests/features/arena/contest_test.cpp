@@ -1,5 +1,5 @@
+#include "connector/action_callback_manager.h"
 #include "connector/actions/contest_action.h"
-#include "connector/actions/pvp_match_action.h"
 #include "features/activities/open_activities.h"
 #include "features/arena/contest/contest_enter_win.h"
 #include "features/arena/contest/contest_win.h"
@@ -8,6 +8,7 @@
 #include "features/battle/handles/fight_fixture.h"
 #include "features/battle/open_battle.h"
 #include "features/campaign/open_campaign.h"
+#include "features/city/main_city_scene.h"
 #include "features/guild/open_guild.h"
 #include "features/own_link.h"
 #include "game/link/player_pushes.h"
@@ -135,8 +136,14 @@ TEST_F(Contest, WhoFollowsTheCallHasLeftTheQueueAndAnswersNoOldQuestion) {
     showCity();
     until([] { return bool(openedWindow<ContestEnterWin>()); });
     openedWindow<ContestEnterWin>()->close();
-    server.replyTo(PvpMatchAction::joinQueue());
-    PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
+    openTournament();
+    comeToRest();
+    // The answers to what he did before the call come after it.
+    server.gateway.delay(Ms(1100), "/teambattle/dto");
+    server.gateway.delay(Ms(1200), "/pvpmatch/joinQueue");
+    server.gateway.delay(Ms(500), "/contest/contestInfo");
+    tapOn("btn_fight");
+    openTeamBattle();
     TipWin::confirm("退出公会将会清空贡献度");
     ContestEnterWin::openContestEnter(1);
     until([] { return bool(openedWindow<ContestWin>()); });
@@ -150,15 +157,22 @@ TEST_F(Contest, AnAnswerThatOpensAScreenDoesNotLeadOutOfTheMatch) {
     until(Scenes::inBattle);
     const auto match = scene();
     // Each is asked just before the next battle begins.
-    const std::function<void()> doors[] = {openTeamBattle, openRanks, openGuildBosses, gotoContest, openWorldBoss};
+    const auto tapSpecialStages = [] {
+        Town& town = *as<MainCityScene>(Scenes::currentScene())->town;
+        town.centreOn(town.parts->btn2->y());
+        tapOn("mc_special");
+    };
+    const std::function<void()> doors[] = {openTeamBattle, openRanks,     openGuildBosses,
+                                           gotoContest,    openWorldBoss, tapSpecialStages};
     for (const auto& open : doors) {
         Scenes::showCity();
         comeToRest();
+        server.gateway.delay(Ms(5000));
         open();
         TipWin::confirm("退出公会将会清空贡献度");
         openBattle(copyOf(match->data()));
-        comeToRest();
-        until([] { return Scenes::inBattle(); });
+        until(Scenes::inBattle);
+        EXPECT_GT(ActionCallbackManager::count(), 0);
         comeToRest();
         EXPECT_TRUE(Scenes::inBattle());
         EXPECT_FALSE(search::first("~退出公会将会清空贡献度"));

@@ -275,6 +275,8 @@ TEST_F(Fights, InvitationsCarryTheRoomAndALinkLeadsIntoAnotherPlayersRoom) {
     OtherPlayer ann(server.gateway, "ann");
     ann.visit().player().grade = me().grade;
     const std::string roomId = ann.replyTo(TeamBattleAction::createTeamRoom(7001))->roomId;
+    TeamBattleDatas::haveTeamDto(make<HaveTeamDto>()); // He has lost it while his link was down.
+    enter();
     showCity();
     post(ChatEvent::TEAM_BATTLE_WORLD_INVITE, Value::map({{"roomId", roomId}}));
     comeToRest();

@@ -14,7 +14,6 @@
 #include "shell/on.h"
 #include "shell/params.h"
 #include "shell/records/rows.h"
-#include "shell/session.h"
 #include "ui/icon.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
@@ -31,7 +30,7 @@ void revealFirstHero(const PetOrItemDto& gains) {
         if (Params::isIOS()) openRatingPrompt(gettext("恭喜您获得A级英雄女武神，爱过，就赏个好评吧。"));
     };
     for (const auto& unit : gains.backpackChange->modifyPacks)
-        if (const auto hero = as<PetDto>(unit)) return revealHero(hero, true, {Session::scope(), askForRating});
+        if (const auto hero = as<PetDto>(unit)) return revealHero(hero, true, {Scenes::stay(), askForRating});
 }
 
 /// Opens the window unless the server says that the pack has been claimed; `refused` comes after the player was told.
@@ -103,8 +102,8 @@ void FirstRechargeWin::claim() {
             green("领取成功");
             gain(&gains);
             ActivityDatas::firstPayClaimed();
-            revealFirstHero(gains);
         })
+        .then(Scenes::stay(), revealFirstHero)
         .then(scope(), [this] { view->doBtn->isEnabled(false); });
 }
 

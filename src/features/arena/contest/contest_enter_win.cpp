@@ -4,7 +4,6 @@
 #include "controls/way_out.h"
 #include "features/arena/contest/contest_exit.h"
 #include "features/arena/open_arena.h"
-#include "features/arena/room/morra_win.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -23,7 +22,6 @@ void ContestEnterWin::build() {
 void ContestEnterWin::enter() {
     close();
     Scenes::callAway();
-    leaveWaitingRoom();
     gotoContest();
 }
 

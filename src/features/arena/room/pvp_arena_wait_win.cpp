@@ -12,12 +12,12 @@
 #include "features/arena/room/morra_win.h"
 #include "features/battle/open_battle.h"
 #include "features/chat/data/invitations.h"
+#include "game/link/connector_client.h"
 #include "rules/massage_data.h"
 #include "rules/seats.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
-#include "shell/session.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/icons/zelt_vip_panel.h"
 #include "ui/notice.h"
@@ -39,9 +39,10 @@ Ref<SkeletalLoader> figureOf(int roleId) {
     return figure;
 }
 
-/// The battle has begun at the server, so it opens even if the window closes meanwhile.
+/// The battle has begun at the server, so it opens even if the window closes meanwhile. After a lost link the login
+/// knows better.
 void enterSoon(Ref<AbstractBattleDto> battle) {
-    after(Session::scope(), REMAIN_TIME, [battle] { enterPushedBattle(battle); });
+    after(ConnectorClient::scope(), REMAIN_TIME, [battle] { enterPushedBattle(battle); });
 }
 
 } // namespace

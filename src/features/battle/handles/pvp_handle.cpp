@@ -45,7 +45,8 @@ PvpHandle::PvpHandle(BattleScene& scene)
 }
 
 void PvpHandle::onDispose() {
-    Session::get<OpponentPresence>() = {};
+    // An exit may concern the next duel already.
+    Session::get<OpponentPresence>().battleMemberInOutNotify = nullptr;
     // After a lost link the battle goes on in another scene.
     if (decided()) MinChatData::forget();
 }

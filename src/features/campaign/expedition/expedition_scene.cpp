@@ -34,12 +34,6 @@ Asked<ExpeditionListDto> fetchRun() { return ask(ExpeditionAction::getList(), "�
 
 const ExpeditionListDto& run() { return *ExpeditionManager::listDto(); }
 
-void takeFinalChest(const Ref<PetOrItemDto>& goods) {
-    if (!goods) return;
-    stow(goods);
-    openExpeditionBox(goods->addPackUnit);
-}
-
 } // namespace
 
 void ExpeditionScene::open(bool playEffect, Done shown) {
@@ -103,8 +97,12 @@ void ExpeditionScene::openChest(const Ref<ExpeditionPointDto>& chest) {
     ask(ExpeditionAction::openBox(id), "开宝箱")
         .apply([id, final](OpenBoxDto& reply) {
             ExpeditionManager::pass(id);
-            final ? takeFinalChest(reply.petOrItemDto) : gain(reply.petOrItemDto);
+            final ? stow(reply.petOrItemDto) : gain(reply.petOrItemDto);
         })
+        .then(Scenes::stay(),
+              [final](OpenBoxDto& reply) {
+                  if (final && reply.petOrItemDto) openExpeditionBox(reply.petOrItemDto->addPackUnit);
+              })
         .then(scope(),
               [this, id, final, refresh] {
                   map_->showOpened(id);

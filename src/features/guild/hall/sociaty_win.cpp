@@ -1,4 +1,5 @@
 #include "features/guild/hall/sociaty_win.h"
+
 #include "ui/scenes.h"
 
 namespace zizod {

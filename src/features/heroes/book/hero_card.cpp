@@ -22,6 +22,7 @@
 #include "shell/sound_manager.h"
 #include "ui/icon.h"
 #include "ui/icons/hero_icon_controls.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -49,17 +50,26 @@ void fillHandSlot(auto& slot, const std::vector<Ref<PetSkillDto>>& skills, size_
              PetUtil::getModelNames(skill->skillTypes));
 }
 
+Ref<PetDto> calledBy(const PetOrItemDto& reply) {
+    return reply.addPackUnit.empty() ? nullptr : as<PetDto>(reply.addPackUnit.front());
+}
+
 void welcome(PetOrItemDto& reply) {
     const auto change = reply.backpackChange ? reply.backpackChange : make<BackpackChangeDto>();
     for (const auto& unit : reply.addPackUnit) change->modifyPacks.push_back(unit);
-    const auto hero = reply.addPackUnit.empty() ? nullptr : as<PetDto>(reply.addPackUnit.front());
+    const auto hero = calledBy(reply);
     if (!hero) return BackPackDataModel::update(change);
 
     PetTeamData::addPet(hero);
-    revealHero(hero);
-    SoundManager::addEffectMusic(SoundStaticFinal::CALL);
     BackPackDataModel::update(change);
     post(HeroEvent::CALLED_HERO, {hero, PetTeamData::getPetbookVo(hero->staticId)});
+}
+
+void reveal(PetOrItemDto& reply) {
+    const auto hero = calledBy(reply);
+    if (!hero) return;
+    revealHero(hero);
+    SoundManager::addEffectMusic(SoundStaticFinal::CALL);
 }
 
 } // namespace
@@ -109,7 +119,7 @@ void HeroCard::showEntry() {
 
 void HeroCard::callUp() {
     if (entry_->canCall())
-        ask(PetAction::callPet(entry_->pet->staticId), "召唤英雄").apply(welcome);
+        ask(PetAction::callPet(entry_->pet->staticId), "召唤英雄").apply(welcome).then(Scenes::stay(), reveal);
     else if (const auto fragment = fragmentOf(*entry_->pet))
         openItemSources(fragment);
 }

@@ -17,6 +17,7 @@
 #include "rules/stakes.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
+#include "ui/scenes.h"
 
 #include <algorithm>
 
@@ -67,10 +68,8 @@ void fightSpecial(const Departure& go) {
 
 void lockExpeditionTeam(const Departure& go) {
     leaveWith(ExpeditionAction::lockPetTeam(), go.window, "锁定远征编队")
-        .apply([point = go.request.instanceId](auto& run) {
-            ExpeditionManager::update(&run);
-            openExpeditionEnemy(point);
-        });
+        .apply([](auto& run) { ExpeditionManager::update(&run); })
+        .then(Scenes::stay(), [point = go.request.instanceId] { openExpeditionEnemy(point); });
 }
 
 void fightTeamBattle(const Departure& go) {

@@ -4,6 +4,7 @@
 #include "connector/ask.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -17,10 +18,12 @@ void sweepSpecial(Scope& owner, int instanceId, int difficulty) {
     if (!instance) return;
     if (instance->count <= 0)
         return offerSpecialAttempt(*instance, {owner, [=, &owner] { sweepSpecial(owner, instanceId, difficulty); }});
-    ask(PveBattleAction::clearPartyInstance(instanceId, difficulty), "扫荡活动副本").apply([instanceId](auto& result) {
-        InstanceData::useSpecialAttempt(instanceId);
-        openSweepResult(&result);
-    });
+    ask(PveBattleAction::clearPartyInstance(instanceId, difficulty), "扫荡活动副本")
+        .apply([instanceId](auto& result) {
+            InstanceData::useSpecialAttempt(instanceId);
+            collectSweep(result);
+        })
+        .then(Scenes::stay(), [](auto& result) { openSweepResult(&result); });
 }
 
 } // namespace zizod

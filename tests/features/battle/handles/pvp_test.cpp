@@ -20,6 +20,11 @@ struct RealTimeBattle : FightFixture {
     void awaitResult() {
         until([] { return openedWindow<BattleResultWin>() && openedWindow<BattleResultWin>()->shown(); });
     }
+    static Ref<Pvp2BattleDto> duelOf(int type) {
+        const auto battle = smallBattle<Pvp2BattleDto>();
+        battle->battleType = type;
+        return battle;
+    }
     std::string opponent() { return '"' + scene()->anti().member().id + '"'; }
     static size_t storedLines(const std::string& battle) { return make<MinChatData>(battle)->lines().size(); }
 };
@@ -134,9 +139,7 @@ TEST_F(RealTimeBattle, TheOpponentGoesOfflineComesBackAndLeaves) {
 }
 
 TEST_F(RealTimeBattle, WhatHappensBehindTheCurtainIsNotLost) {
-    const auto battle = smallBattle<Pvp2BattleDto>();
-    battle->battleType = Pvp2BattleDto::Pvp2BattleType_InviteBattle;
-    openBattle(battle);
+    openBattle(duelOf(Pvp2BattleDto::Pvp2BattleType_InviteBattle));
     push(R"(BattleMembeInOutNotify {"out": true, "countdownMs": 60000, "playerId": "a"})");
     push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
     until([] { return bool(search::first("battleInOutTip")); });
@@ -149,12 +152,22 @@ TEST_F(RealTimeBattle, AnOpponentWhoLeavesBetweenTheHandsAndTheDuelHasLost) {
     push(R"(BattleMemberExitNotify {"exitPlayerId": "former"})");
     open<MorraWin>();
     const auto hands = make<MoraResultNotify>();
-    const auto battle = smallBattle<Pvp2BattleDto>();
-    battle->battleType = Pvp2BattleDto::Pvp2BattleType_InviteBattle;
-    hands->battleDto = battle;
+    hands->battleDto = duelOf(Pvp2BattleDto::Pvp2BattleType_InviteBattle);
     server.gateway.push(hands);
     server.settle();
     push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
+    awaitResult();
+    EXPECT_TRUE(scene()->battleResult().isWin);
+}
+
+TEST_F(RealTimeBattle, AnOpponentWhoLeavesAMatchBeforeItHasTakenThePlayerFromHisDuelHasLost) {
+    fight("ranked");
+    const auto former = scene();
+    const auto match = make<BattleStartNotify>();
+    match->battleDto = duelOf(Pvp2BattleDto::Pvp2BattleType_Contest);
+    server.gateway.push(match);
+    push(R"(BattleMemberExitNotify {"exitPlayerId": "a"})");
+    until([&] { return scene() && scene() != former; });
     awaitResult();
     EXPECT_TRUE(scene()->battleResult().isWin);
 }
