@@ -79,6 +79,13 @@ std::function<void()> Switch::step(std::function<void()> body) {
     return [guarded] { guarded.once(); };
 }
 
+/// With the windows that were opened for the scene that is being left, and haven't come yet.
+void endStay() {
+    Scenes::callAway();
+    for (const auto& window : WindowBase::opened())
+        if (window->loading()) window->close();
+}
+
 void takeOffCurrent() {
     state().shownName.clear();
     if (const auto curtain = state().openingCurtain.lock()) curtain->dispose();
@@ -106,7 +113,7 @@ void Scenes::showCityThen(std::function<void()> step) {
 
 void Scenes::changeScene(std::string name, SceneMaker maker) {
     if (locked && locked()) return;
-    callAway();
+    endStay();
     post(SWITCHING);
 
     const bool onDisplay = currentScene() && !state().pending && state().shownName == name;
@@ -139,7 +146,7 @@ void Scenes::build() {
         own.scene = nullptr;
         callOff();
         if (curtain) {
-            callAway(); // An answer may have led on behind the curtain.
+            endStay(); // An answer may have led on behind the curtain.
             curtain->resume(curtainRestSeconds);
         }
         show(scene, name);
@@ -183,11 +190,7 @@ void Scenes::changeSceneByInstance(Ref<WindowBase> scene, std::string name) {
 
 Scope& Scenes::stay() { return state().stay; }
 
-void Scenes::callAway() {
-    stay().renew();
-    for (const auto& window : WindowBase::opened())
-        if (window->loading()) window->close();
-}
+void Scenes::callAway() { stay().renew(); }
 
 void Scenes::setCurrentVisible(bool visible) {
     if (const auto scene = currentScene()) scene->visible(visible);

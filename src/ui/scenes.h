@@ -44,8 +44,7 @@ public:
     /// Ends when the player is led elsewhere: by a switch, by the contest's call or by a new login. An answer that
     /// opens another screen takes it as its owner, and so doesn't lead him out of where he is by then.
     static Scope& stay();
-    /// Ends the stay, and with it all open questions and all windows that are still loading. For who is called away
-    /// without a switch.
+    /// Ends the stay, and with it all questions that are still open. For who is called away without a switch.
     static void callAway();
 
     /// Full-screen windows hide the scene below them.

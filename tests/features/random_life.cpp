@@ -100,10 +100,13 @@ void RandomLife::play(size_t count, const std::function<bool()>& tired) {
 }
 
 void RandomLife::act() {
-    if (inCity() && dice.oneIn(10)) {
-        const bool contest = dice.oneIn(2);
-        tell(contest ? "enter the contest" : "queue for the tournament");
-        return contest ? enterContest() : queueForTournament();
+    if (dice.oneIn(30)) {
+        tell("enter the contest");
+        enterContest();
+    }
+    if (inCity() && dice.oneIn(20)) {
+        tell("queue for the tournament");
+        return queueForTournament();
     }
     finger_.doAnything();
     // Away before the answer is there.
