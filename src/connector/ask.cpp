@@ -3,23 +3,25 @@
 #include "connector/connector_manager.h"
 #include "platform/loop.h"
 
+#include <optional>
+
 namespace zizod {
 
-Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,
-                                   bool quiet) {
+Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip) {
     const auto steps = make<AnswerSteps>();
     const auto failed = [steps] {
         for (const auto& step : std::exchange(steps->failureSteps_, {})) Loop::get().event([&] { step.once(); });
     };
     ConnectorManager::send(request, reply, tip,
                            {.onSuccess = [steps](GeneralResponse& answer) { steps->take(answer, false); },
-                            .quiet = quiet,
+                            .quiet = steps->unasked_,
                             .afterFailure = failed,
                             .onLate = [steps](GeneralResponse& answer) { steps->take(answer, true); }});
     return steps;
 }
 
 void AnswerSteps::take(GeneralResponse& answer, bool late) {
+    const auto unasked = unasked_ ? std::make_optional<Unasked>() : std::nullopt;
     for (const ReplyStep& step : std::exchange(replySteps_, {})) {
         if (late && !step.always) {
             step.run.cancel();

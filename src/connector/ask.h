@@ -6,13 +6,26 @@
 
 namespace zizod {
 
+/// While one lives, all that is asked goes without the loading mask: for what the player hasn't asked for himself.
+class Unasked {
+public:
+    Unasked() { ++alive_; }
+    ~Unasked() { --alive_; }
+    Unasked(const Unasked&) = delete;
+    Unasked& operator=(const Unasked&) = delete;
+
+    static bool any() { return alive_ > 0; }
+
+private:
+    static inline int alive_ = 0;
+};
+
 /// What waits for the answer to one `ask`.
 class AnswerSteps : public Counted {
 public:
     using Function = std::function<void(GeneralResponse&)>;
 
-    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,
-                                 bool quiet = false);
+    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip);
 
     ~AnswerSteps() override;
 
@@ -28,6 +41,7 @@ private:
 
     void take(GeneralResponse& answer, bool late);
 
+    const bool unasked_ = Unasked::any(); ///< So is what the answer sets off.
     Scope own_;
     std::vector<ReplyStep> replySteps_;
     std::vector<Callback<>> failureSteps_;
@@ -66,9 +80,10 @@ template<class Reply> Asked<Reply> ask(const Request<Reply>& request, const std:
     return Asked<Reply>(AnswerSteps::send(request, Reply::staticType(), loadingText));
 }
 
-/// The same without the loading mask, for what the player hasn't asked for himself.
+/// The same without the loading mask.
 template<class Reply> Asked<Reply> askQuietly(const Request<Reply>& request) {
-    return Asked<Reply>(AnswerSteps::send(request, Reply::staticType(), "", true));
+    const Unasked unasked;
+    return ask(request);
 }
 
 } // namespace zizod

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "connector/ask.h"
 #include "connector/connector_manager.h"
 #include "game/feature_hooks.h"
 #include "shell/on.h"
@@ -10,15 +11,18 @@ namespace zizod {
 /// `FeatureHooks`, scenes and icon popups. All of it belongs to the process, so it must hold nothing of a player.
 class Installer {
 public:
-    /// Hands the pushes of exactly this class to the step, as a `Ref`. Several features may hear the same push.
+    /// Hands the pushes of exactly this class to the step, as a `Ref`. Several features may hear the same push. Nobody
+    /// waits for what it makes the holders ask for.
     template<class Push, class Handler> void onPush(Handler step) {
-        subscriptions_.push_back(
-            [step] { ConnectorManager::addBroadcastProcessor<Push>([step](Push& push) { step(Ref<Push>(&push)); }); });
+        subscribe<Push>([step](Ref<Push> push) {
+            const Unasked unasked;
+            step(push);
+        });
     }
 
     /// Posts the pushes of the notification's class.
     template<class Push> void passOn(Notification<Ref<Push>> notification) {
-        onPush<Push>([notification](Ref<Push> push) { post(notification, push); });
+        subscribe<Push>([notification](Ref<Push> push) { post(notification, push); });
     }
 
     /// Runs at each login, before the player's data is loaded. A reconnection keeps the session but may have missed
@@ -32,6 +36,11 @@ public:
 
 private:
     friend void installFeatures();
+
+    template<class Push, class Handler> void subscribe(Handler step) {
+        subscriptions_.push_back(
+            [step] { ConnectorManager::addBroadcastProcessor<Push>([step](Push& push) { step(Ref<Push>(&push)); }); });
+    }
 
     std::vector<std::function<void()>> subscriptions_, atLogin_;
     Scope scope_;
