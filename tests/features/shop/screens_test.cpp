@@ -1,5 +1,6 @@
 #include "features/random_player.h"
 
+#include "features/shop/data/limit_store_data.h"
 #include "features/shop/draws/lottery_detail_win.h"
 #include "features/shop/draws/lottery_result_win.h"
 #include "features/shop/draws/lottery_win.h"
@@ -28,8 +29,11 @@ void showResult(PlayerFixture& game, Draw draw, std::initializer_list<int> thing
     game.pass(5);
 }
 
-Ref<OccultStoreItemDto> firstWare() {
-    return World::get().record<OccultStoreItemDto>(World::get()["shops"]["shelves"]["2"][0]);
+void showFirstWare(PlayerFixture& game) {
+    LimitStoreData::reset();
+    game.comeToRest();
+    constexpr int group = OccultStoreDto::StoreGroup_Rival;
+    openWindow<LimitBuyWin>(group, LimitStoreData::waresOf(*LimitStoreData::getByType(group)).front());
 }
 
 const ScreenTable screens = {
@@ -45,7 +49,7 @@ const ScreenTable screens = {
     SCREEN(LimitStoreWin, openLimitedStores(OccultStoreDto::StoreGroup_Expedition)),
     SCREEN(LimitStoreWin, openLimitedStores()).named("closed"),
     SCREEN(LimitStoreWin, openLimitedStores(OccultStoreDto::StoreGroup_Discount)).named("discount"),
-    WINDOW(LimitBuyWin, OccultStoreDto::StoreGroup_Rival, firstWare()),
+    SCREEN(LimitBuyWin, showFirstWare(game)),
     SCREEN(LimitNotifyPanel, announceMerchant(MERCHANTS_WORDS, "神秘商人", OCCULT_ICON), game.pass(3)).withoutWayOut(),
     SCREEN(StoreWin, SellingKit::install(), openShop()),
     SCREEN(StoreWin, openVip()).named("vip"),

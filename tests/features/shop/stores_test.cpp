@@ -107,6 +107,20 @@ TEST_F(Stores, NewWaresCloseTheDialogAndAreNotAskedForWithoutAPause) {
     EXPECT_EQ(timesAsked(ALL_STORES), 3);
 }
 
+TEST_F(Stores, NothingIsSoldInTheLastTwoSecondsBeforeTheWaresChange) {
+    openOn(Store::StoreGroup_Rival);
+    press("ware1/btn_buy");
+    const int passed = LimitStoreData::getByType(Store::StoreGroup_Rival)->oddRefreshTime -
+                       LimitStoreData::timeLeft(*LimitStoreData::getByType(Store::StoreGroup_Rival)).left();
+    shorten(Store::StoreGroup_Rival, &Store::oddRefreshTime, passed + 4);
+    pass(0.9);
+    EXPECT_TRUE(openedWindow<LimitBuyWin>());
+    pass(1.2);
+    EXPECT_FALSE(openedWindow<LimitBuyWin>());
+    press("ware1/btn_buy");
+    EXPECT_FALSE(openedWindow<LimitBuyWin>());
+}
+
 TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
     LimitStoreData::reset();
     server.settle();

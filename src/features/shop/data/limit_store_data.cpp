@@ -20,6 +20,7 @@ namespace {
 
 constexpr int hour = 3600;
 constexpr int day = 24 * hour;
+constexpr int lastSecondsWithoutSale = 2;
 
 struct LimitStores {
     Fetched<OccultStoreDto> list;
@@ -75,6 +76,12 @@ const std::vector<Ref<OccultStoreItemDto>>& LimitStoreData::waresOf(const Occult
 
 Remaining LimitStoreData::timeLeft(const OccultStoreDto& store) {
     return {store.oddCloseTime > 0 ? store.oddCloseTime : store.oddRefreshTime, stores().arrivals[store.storeGroup]};
+}
+
+Remaining LimitStoreData::saleTimeLeft(const OccultStoreDto& store) {
+    Remaining time = timeLeft(store);
+    time.seconds = std::max(time.seconds, lastSecondsWithoutSale) - lastSecondsWithoutSale;
+    return time;
 }
 
 bool LimitStoreData::isWanted(const Ref<OccultStoreItemDto>& ware) {

@@ -28,6 +28,9 @@ public:
     static const std::vector<Ref<OccultStoreItemDto>>& waresOf(const OccultStoreDto& store);
     /// Until it closes if it does, else until its wares change.
     static Remaining timeLeft(const OccultStoreDto& store);
+    /// Until its wares should no longer be bought: a request names only a slot, and the server may have put another
+    /// ware there a moment before the client hears of it.
+    static Remaining saleTimeLeft(const OccultStoreDto& store);
     /// The ware is still to be had, and the default team needs it.
     static bool isWanted(const Ref<OccultStoreItemDto>& ware);
 

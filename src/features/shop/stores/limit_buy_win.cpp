@@ -28,18 +28,15 @@ void LimitBuyWin::build() {
     view->descText->text(getDecByDto(ware_->item));
     showWarePrice(*ware_, *view->priceIcon, *view->priceText);
     tap(view->buyBtn, [this] { buy(); });
-    showWhetherOnSale();
-    on(scope(), LimitStoreData::LIMIT_DATA_CHANGE, [this] {
-        const auto store = LimitStoreData::getByType(group_);
-        if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) return close();
-        showWhetherOnSale();
-    });
+    nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE}, [this] { followStore(); });
 }
 
 /// A closed store only shows its wares.
-void LimitBuyWin::showWhetherOnSale() {
+void LimitBuyWin::followStore() {
     const auto store = LimitStoreData::getByType(group_);
-    view->buyBtn->isEnabled(!ware_->sold && (!store || store->open));
+    if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) return close();
+    view->buyBtn->isEnabled(!ware_->sold && store->open);
+    saleEnds_.start(scope(), LimitStoreData::saleTimeLeft(*store), {}, [this] { close(); });
 }
 
 void LimitBuyWin::buy() {

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "display/countdown.h"
 #include "messages/store.h"
 #include "ui/window.h"
 #include "views/ui10506.h"
 
 namespace zizod {
 
-/// One ware of a limited store with its description and price, and the button that buys it. It closes when the store
+/// One ware of a limited store with its description and price, and the button that buys it. It closes before the store
 /// gets new wares, since another then lies in its slot.
 class LimitBuyWin : public Window<UI10506_L_limit_BuyWin> {
 public:
@@ -15,11 +16,12 @@ public:
 
 private:
     void build() override;
-    void showWhetherOnSale();
+    void followStore();
     void buy();
 
     const int group_;
     const Ref<OccultStoreItemDto> ware_;
+    Countdown saleEnds_;
 };
 
 } // namespace zizod

@@ -177,7 +177,8 @@ void LimitStoreWin::timeIsUp(bool closing) {
 }
 
 void LimitStoreWin::pick(const Ref<OccultStoreItemDto>& ware) {
-    if (vipReached(ware->vipLv, "VIP等级不足！")) openWindow<LimitBuyWin>(group_, ware);
+    const bool onSale = LimitStoreData::saleTimeLeft(*store_).left() > 0;
+    if (onSale && vipReached(ware->vipLv, "VIP等级不足！")) openWindow<LimitBuyWin>(group_, ware);
 }
 
 void LimitStoreWin::refresh() {
