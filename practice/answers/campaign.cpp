@@ -90,6 +90,8 @@ Ref<BossInstanceDto> buyAttempt(Visit& visit, int stageId) {
     const auto stage = as<BossInstanceNodeDto>(stageOf(stageId));
     if (!stage) throw Refusal(Errors::INSTANCE_NOT_EXIST, "这不是精英副本");
     requireOpen(visit, *stage, 0);
+    // A new day has begun, or he has bought it already and missed the answer.
+    if (*attemptsLeft(visit, *stage) > 0) return eliteMap(visit);
     if (!mayBuyAttempt(visit, stageId)) throw Refusal(Errors::BOSS_INSTANCE_BUY_TIMES_LIMIT, "购买次数已用完！");
     visit.pay(DIAMONDS, stage->depletePoint);
     visit.today<BoughtAttempts>().stages.push_back(stageId);

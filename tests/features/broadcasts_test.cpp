@@ -46,7 +46,7 @@ bool seatTaken(size_t seat) {
 
 // Later rows build on earlier ones. The names are spelt out, since windows that are yet to come rely on them.
 const Push pushes[] = {
-    {"VipDto", R"({"id": 15})", {"VIP_UPDATE"}, [] { return PlayerInfo::vipLevel() == 14; }},
+    {"VipDto", R"({"id": 15})", {"VIP_UPDATE", "UPDATE_SPECIAL_INSTANCE"}, [] { return PlayerInfo::vipLevel() == 14; }},
     {"BuyPointNotify", R"({"buyPoint": 77})", {"UPDATE_BUY_POINT"}, [] { return self().vipDto->buyPoint == 77; }},
     {"PaymentItemDto", R"({"item": {}})", {"STORE_UPDATE"}},
     {"StartTempStoreNotify", "{}", {}, [] { return bool(LimitStoreData::takeNewStore()); }},
@@ -316,7 +316,10 @@ TEST_F(Pushes, ABattleIsNotInterrupted) {
     SummaryInstance::init(scope);
     int levelUps = 0;
     FeatureHooks::get().openLevelUp = [&](int) { ++levelUps; };
-    Heard heard({ExperienceData::EXPERIENCE_FINISH_NOTIFY.name, SummaryInstance::DAY_OVER});
+    Heard heard({ExperienceData::EXPERIENCE_FINISH_NOTIFY.name});
+    const auto summaries = [this, atLogin = timesAsked("/login/playerSummary")] {
+        return timesAsked("/login/playerSummary") - atLogin;
+    };
     const auto muchHappensIn = [&](const char* sceneName) {
         Scenes::changeSceneByInstance(make<AnyScene>(), sceneName);
         push(R"(ExpNotify {"upgrade": true})");
@@ -325,13 +328,14 @@ TEST_F(Pushes, ABattleIsNotInterrupted) {
         pass(1);
     };
 
+    TeamBattleDatas::haveTeamDto(make<HaveTeamDto>());
     muchHappensIn(Scenes::BATTLE);
-    EXPECT_EQ(levelUps, 0);
+    EXPECT_FALSE(TeamBattleDatas::haveTeamDto()) << "the room was yesterday's";
+    EXPECT_EQ(std::pair(levelUps, summaries()), std::pair(0, 0));
     EXPECT_THAT(heard.take(), IsEmpty());
     muchHappensIn(Scenes::INSTANCE);
-    EXPECT_EQ(levelUps, 1);
-    EXPECT_THAT(heard.take(),
-                ElementsAre(SummaryInstance::DAY_OVER, "EXPERIENCE_FINISH_NOTIFY", "EXPERIENCE_FINISH_NOTIFY"));
+    EXPECT_EQ(std::pair(levelUps, summaries()), std::pair(1, 1));
+    EXPECT_THAT(heard.take(), ElementsAre("EXPERIENCE_FINISH_NOTIFY", "EXPERIENCE_FINISH_NOTIFY"));
 }
 
 TEST_F(Pushes, InvitationsExpireOneByOne) {

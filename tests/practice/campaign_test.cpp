@@ -64,11 +64,16 @@ TEST_F(Campaign, EliteAttemptsAreBoughtAsOftenAsTheVipLevelAllowsAndComeBackWith
     const auto elite = [&] { return as<BossInstanceNodeDto>(replyTo(PveBattleAction::instanceInfo(ELITE))); };
     replyTo(PveBattleAction::clearInstance(ELITE, 3));
     EXPECT_EQ(errorOf(PveBattleAction::clearInstance(ELITE, 1)), Errors::BOSS_INSTANCE_NOT_ENOUGH);
-    for (int i = 0; i < 4; ++i) replyTo(PveBattleAction::buyBossInsttanceTimes(ELITE));
+    for (int i = 0; i < 4; ++i) {
+        replyTo(PveBattleAction::buyBossInsttanceTimes(ELITE));
+        replyTo(PveBattleAction::clearInstance(ELITE, 1));
+    }
     EXPECT_EQ(errorOf(PveBattleAction::buyBossInsttanceTimes(ELITE)), Errors::BOSS_INSTANCE_BUY_TIMES_LIMIT);
     EXPECT_EQ(visitOf("veteran").player().point, diamonds - 200);
-    EXPECT_EQ(std::pair(elite()->remainCount, elite()->depletePoint), std::pair(4, 0));
+    EXPECT_EQ(std::pair(elite()->remainCount, elite()->depletePoint), std::pair(0, 0));
     skip(std::chrono::hours(24));
+    replyTo(PveBattleAction::buyBossInsttanceTimes(ELITE));
+    EXPECT_EQ(visitOf("veteran").player().point, diamonds - 200) << "who has some left is sold none";
     EXPECT_EQ(std::pair(elite()->remainCount, elite()->depletePoint), std::pair(3, 50));
 }
 

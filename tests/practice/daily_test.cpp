@@ -130,8 +130,11 @@ TEST_F(EightDays, RenewWhatIsDailyAndWeeklyAndNothingElse) {
     const auto rival = [&] { return replyTo(RivalAction::rival())->competitor.at(0)->playerDto->id; };
     const Allowance allowances[] = {
         {"stamina", 8, Renewed::daily, [] { return StoreAction::buyStrength(); }},
-        {"bought elite attempts", 4, Renewed::daily, [] { return PveBattleAction::buyBossInsttanceTimes(ELITE); }},
-        {"elite stage", 7, Renewed::daily, [] { return PveBattleAction::clearInstance(ELITE, 1); }},
+        {"elite stage, with bought attempts", 7, Renewed::daily,
+         [&] {
+             exchange(PveBattleAction::buyBossInsttanceTimes(ELITE));
+             return PveBattleAction::clearInstance(ELITE, 1);
+         }},
         {"activity instance, with bought attempts", 5, Renewed::daily,
          [&] {
              exchange(PartyAction::partyInstanceDeplete(TREASURY, 2));

@@ -7,6 +7,7 @@
 #include "features/campaign/data/expedition_manager.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
+#include "features/common/day_counts.h"
 #include "game/price.h"
 #include "shell/gettext.h"
 #include "shell/records/player_info.h"
@@ -72,6 +73,7 @@ void MoneyOriginWin::build() {
             .apply([](ExpeditionListDto& run) { ExpeditionManager::update(&run); })
             .then(scope(), [this] { showRoutes(); });
     askAlchemy();
+    whenDayCountsChange(scope(), [this] { askAlchemy(); });
 }
 
 void MoneyOriginWin::showRoutes() {

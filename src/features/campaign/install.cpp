@@ -1,10 +1,11 @@
 #include "features/install.h"
 
+#include "features/campaign/data/expedition_manager.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
 #include "features/campaign/team/team_invitation.h"
 #include "features/chat/data/chat_event.h"
-#include "game/data/summary_instance.h"
+#include "features/common/day_counts.h"
 #include "messages/world_boss.h"
 #include "shell/server_time.h"
 
@@ -23,9 +24,14 @@ void installCampaign(Installer& game) {
     game.atLogin(InstanceData::catchUp);
     game.atLogin([] { TeamBattleDatas::haveTeamDto(nullptr); }); // Without a link he isn't told that he has lost it.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::beginDay);
+    // A room of team battles lasts for a day, and may have closed while the link was down.
+    const auto forgetTeamRoom = [] { TeamBattleDatas::haveTeamDto(nullptr); };
+    on(game.scope(), ServerTimeManager::DATE_CHANGE, forgetTeamRoom);
+    game.atLogin(forgetTeamRoom);
+    whenDayCountsChange(game.scope(), InstanceData::dayCountsChanged);
+    whenDayCountsChange(game.scope(), ExpeditionManager::dayCountsChanged);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
-    on(game.scope(), SummaryInstance::DAY_OVER, [] { TeamBattleDatas::haveTeamDto(nullptr); });
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);
     game.onPush<LeaveTeamRoomNotify>(TeamBattleDatas::memberLeft);
     game.onPush<ChangeMemberIndexNotify>(TeamBattleDatas::seatsChanged);

@@ -2,6 +2,7 @@
 
 #include "controls/tap.h"
 #include "features/city/data/zelt_data.h"
+#include "features/common/day_counts.h"
 #include "game/coop_sdk.h"
 #include "platform/app.h"
 #include "shell/gettext.h"
@@ -62,6 +63,7 @@ void ZeltPrivilegeWin::build() {
     ZeltData::getNewComeGift();
     ZeltData::getEverydayGift();
     ZeltData::getAccompanyingGift();
+    whenDayCountsChange(scope(), [this] { showTab(); });
     showTab();
 }
 

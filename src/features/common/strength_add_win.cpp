@@ -42,6 +42,10 @@ void explain(const Row& row, Ref<DisplayObject> icon) {
 
 } // namespace
 
+void StrengthAddWin::build() {
+    nowAndOn(scope(), {PlayerInfo::DAY_COUNTS_CHANGED}, [this] { fill(); });
+}
+
 void StrengthAddWin::fill() {
     const Ref<UITextField> counts[] = {view->text0, view->text1, view->text2};
     const Ref<ZizodButton> buttons[] = {view->btn0, view->btn1, view->btn2};
@@ -77,7 +81,6 @@ void StrengthAddWin::buy() {
             green("购买成功");
             PlayerInfo::countBoughtStrength();
         })
-        .then(scope(), [this] { fill(); })
         .apply([] { post(EVENT_SUCCEED); })
         .failed(Session::scope(), SummaryInstance::refresh);
 }

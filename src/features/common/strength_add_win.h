@@ -15,7 +15,7 @@ public:
     StrengthAddWin() : Window({.closeOutside = true}) {}
 
 private:
-    void build() override { fill(); }
+    void build() override;
     void fill();
     void drink(int item);
     void buy();

@@ -15,9 +15,7 @@ void SummaryInstance::refresh() {
 
 void SummaryInstance::init(Scope& owner) {
     on(owner, ServerTimeManager::DATE_CHANGE, [] {
-        if (Scenes::inBattle()) return;
-        refresh();
-        post(DAY_OVER);
+        if (!Scenes::inBattle()) refresh();
     });
 }
 

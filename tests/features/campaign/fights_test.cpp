@@ -140,7 +140,11 @@ TEST_F(Fights, TheBossLineFollowsTheServerAndNeverFloodsIt) {
     touch("btn_fight");
     EXPECT_EQ(FloatText::shownText(), "世界boss已负伤逃走，请等待下一次挑战");
 
-    console("skip 490");
+    // The next one is on his way once this one's time is up.
+    pass(200);
+    comeToRest();
+    EXPECT_THAT(wordsIn("lbl_time"), StartsWith("开启倒数：00:04:5"));
+    console("skip 290");
     InstanceData::requestSpecialData();
     comeToRest();
     EXPECT_THAT(wordsIn("lbl_time"), StartsWith("开启倒数：00:00:0"));

@@ -1,5 +1,6 @@
 #include "features/campaign/map_fixture.h"
 
+#include "connector/actions/pve_battle_action.h"
 #include "features/campaign/map/common_sweep_win.h"
 #include "features/campaign/map/instance_info_win.h"
 #include "features/common/strength_add_win.h"
@@ -99,6 +100,33 @@ TEST_F(StageWindow, EliteAttemptsRunOutAndAreBought) {
     tapOn("fightBtn");
     EXPECT_EQ(timesAsked("/pvebattle/buyBossInsttanceTimes"), 1);
     EXPECT_EQ(FloatText::shownText(), "钻石不足，无法购买");
+}
+
+TEST_F(StageWindow, AQuestionThatOutlivesMidnightCostsNothing) {
+    server.replyTo(PveBattleAction::clearInstance(20101, 3));
+    enter();
+    showStage(20101);
+    const int diamonds = me().point;
+    press("btn_Add");
+    console("skip 86400");
+    tapOn(search::all("~50").at(0));
+    comeToRest();
+    EXPECT_EQ(std::pair(wordsIn("lbl_times"), me().point), std::pair(std::string("3"), diamonds));
+}
+
+TEST_F(StageWindow, AHigherVipLevelSellsMoreAttemptsAtOnce) {
+    server.replyTo(PveBattleAction::clearInstance(20101, 3));
+    for (int i = 0; i < 4; ++i) {
+        server.replyTo(PveBattleAction::buyBossInsttanceTimes(20101));
+        server.replyTo(PveBattleAction::clearInstance(20101, 1));
+    }
+    enter();
+    showStage(20101);
+    press("btn_Add");
+    EXPECT_EQ(FloatText::shownText(), "购买次数已用完！");
+    console("topup 206");
+    press("btn_Add");
+    EXPECT_TRUE(search::first("~消费50钻石购买1次挑战次数"));
 }
 
 TEST_F(StageWindow, ABoughtAttemptWaitsForStamina) {

@@ -41,6 +41,7 @@ TEST_F(SignInCalendar, EachRewardIsClaimedOnceHoweverFastTheTaps) {
     EXPECT_EQ(wordsIn("day3/vipTip"), "v1双倍");
     PlayerInfo::playerDto()->vipDto->id = 7;
     post(StoreData::VIP_UPDATE);
+    comeToRest();
 
     tapOn("day3");
     pass(1);

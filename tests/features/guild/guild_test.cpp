@@ -1,5 +1,6 @@
 #include "connector/actions/sociaty_action.h"
 #include "features/guild/boss/sociaty_booty_win.h"
+#include "features/guild/boss/sociaty_boss_win.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/hall/sociaty_member_info_win.h"
@@ -161,6 +162,18 @@ TEST_F(Guild, CountsAnOpenedBossDownFromItsOpeningAndStaysOnItsPage) {
     comeToRest();
     EXPECT_EQ(wordsIn("guildBosses/lbl_name"), "深湖巨蟒");
     EXPECT_TRUE(shows("btn_enter"));
+}
+
+TEST_F(Guild, ClosesAChallengeAtMidnightAndAsksForTheBossesAgain) {
+    serveBoss(SociatyBossDto::SociatyBossState_Opening, 600);
+    enterAs(SociatyDto::PostType_HUFA);
+    taps({"btn_instance", "btn_enter"});
+    ASSERT_TRUE(openedWindow<SociatyBossWin>());
+    serveBoss(SociatyBossDto::SociatyBossState_Lock, 0);
+    console("skip 86400");
+    comeToRest();
+    EXPECT_FALSE(openedWindow<SociatyBossWin>());
+    EXPECT_FALSE(shows("btn_enter"));
 }
 
 TEST_F(Guild, DoesNotStormAServerWhoseClockStandsAtZero) {

@@ -26,6 +26,7 @@ private:
     void bringIntoView(const DisplayObject& tab);
     void chooseFirstTab();
     void choose(size_t index);
+    void fetchPanel(const PartyTypeDto& tab);
     void show(Ref<HubPanel> panel);
     void showDots();
 

@@ -3,10 +3,10 @@
 #include "base/string_utils.h"
 #include "controls/tap.h"
 #include "features/activities/data/quest_data_manager.h"
+#include "features/common/day_counts.h"
 #include "features/common/destinations.h"
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
-#include "game/data/summary_instance.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -82,8 +82,7 @@ void QuestWin::build() {
     on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { quests_.show(QuestDataManager::sorted()); });
     on(scope(), QuestDataManager::EVENT_QUEST_DONE, [this] { celebrate(); });
     const auto askForAll = [] { QuestDataManager::askQuestsByType(QuestDataManager::QUEST_TYPE_All); };
-    // The daily quests begin anew.
-    on(scope(), SummaryInstance::DAY_OVER, askForAll);
+    whenDayCountsChange(scope(), askForAll);
     askForAll();
 }
 

@@ -1,8 +1,11 @@
 #include "features/arena/ladder/challenge_sore_win.h"
 
+#include "connector/actions/rival_action.h"
+#include "connector/ask.h"
 #include "controls/display_group.h"
 #include "controls/tap.h"
 #include "features/arena/data/challenge_data_manager.h"
+#include "features/common/day_counts.h"
 #include "shell/gettext.h"
 #include "ui/icon.h"
 
@@ -29,6 +32,12 @@ ChallengeSoreWin::ChallengeSoreWin(Ref<RivalScoreDto> score)
 void ChallengeSoreWin::build() {
     rows_ = {view->list, {.gapY = 8}, {}, [this](auto& row, auto& tier) { fillRow(*row, *tier); }};
     rows_.show(score_->rewards);
+    whenDayCountsChange(scope(), [this] {
+        ask(RivalAction::scoreDto()).then(scope(), [this](RivalScoreDto& score) {
+            score_ = &score;
+            rows_.show(score_->rewards);
+        });
+    });
 }
 
 void ChallengeSoreWin::fillRow(UI10280_L_ScoreItem& row, const Tier& tier) {

@@ -9,6 +9,7 @@
 #include "features/arena/ladder/challenge_result_win.h"
 #include "features/arena/ladder/challenge_sore_win.h"
 #include "features/battle/open_battle.h"
+#include "features/common/day_counts.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
 #include "features/shop/open_shop.h"
@@ -41,14 +42,19 @@ void ChallengeWinII::build() {
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.notices = true, .clearScene = true});
     comeBack(open);
 
-    view->rankingTxt->text(standing_->rank);
     const auto showPower = [this] { view->fightTxt->text(PlayerInfo::playerDto()->capability); };
     showPower();
     on(scope(), PlayerInfo::CAPABILITY_NOTIFY, showPower);
-    nowAndOn(scope(), {ChallengeDataManager::CHANGED}, [this] { showAttempts(); });
+    showStanding();
+    on(scope(), ChallengeDataManager::CHANGED, [this] {
+        const auto standing = ChallengeDataManager::rivalDto();
+        if (standing == standing_) return showAttempts();
+        standing_ = standing;
+        showStanding();
+    });
+    whenDayCountsChange(scope(), [] { ChallengeDataManager::askChallenge(); });
     nowAndOn(scope(), {RedDots::CHANGED},
              [this] { redDot(view->soreBtn, RedDots::lit(LabelDto::LabelEnum_RivalScore)); });
-    view->rivalRow->add(cards_ = make<RivalCards>(standing_->competitor, view->rivalRow));
 
     tap(view->fightBtn, [this] { fight(); });
     tap(view->addBtn, [this] { buyAttempts(); });
@@ -76,6 +82,13 @@ void ChallengeWinII::wireSideWindows() {
     });
     tap(view->storeBtn, [] { openLimitedStores(OccultStoreDto::StoreGroup_Rival); });
     tap(view->helpBtn, [this] { openWindow<ChallengeHelpWin>(standing_); });
+}
+
+void ChallengeWinII::showStanding() {
+    view->rankingTxt->text(standing_->rank);
+    view->rivalRow->remove(cards_, true);
+    view->rivalRow->add(cards_ = make<RivalCards>(standing_->competitor, view->rivalRow));
+    showAttempts();
 }
 
 void ChallengeWinII::showAttempts() {

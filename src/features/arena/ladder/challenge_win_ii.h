@@ -16,6 +16,7 @@ public:
 private:
     void build() override;
     void wireSideWindows();
+    void showStanding();
     void showAttempts();
     void fight();
     void buyAttempts();

@@ -10,6 +10,7 @@
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/hub/pk_modes.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
+#include "features/common/day_counts.h"
 #include "game/price.h"
 #include "shell/records/game_info.h"
 #include "ui/effects/effect.h"
@@ -37,15 +38,12 @@ void TitleMatchWin::build() {
     tap(view->btn_fight, [this] { fight(); });
     tap(view->btn_tips, [] { openRules(PkMode::tournament); });
 
-    showLives();
+    view->lbl_num->isHtmlText(true);
+    fill();
     if (lifeLost_ && own_->currentLife >= 0 && own_->currentLife < HEART_NUM) {
         const auto lost = heart(own_->currentLife + 1);
         playOnce("Heart__CombineAnimation", view, {lost->x() - 7, lost->y() - 8});
     }
-    view->lbl_win->text(std::max(own_->winCount, 0));
-    view->lbl_num->isHtmlText(true);
-    view->lbl_num->text(
-        gettext("当前参与人数{0}", "<font color='#ff6600'>" + std::to_string(own_->matchPlayerSize) + "</font>"));
     view->lbl_time->isHtmlText(true);
     countdown_.start(scope(), {TitleMatchData::getLeftTime()}, [this](int left) {
         secondsLeft_ = left;
@@ -54,6 +52,20 @@ void TitleMatchWin::build() {
 
     gifts_ = {view->list_gifts, {.gapY = 24}, {}, [this](auto& row, auto& tier) { fillGift(*row, *tier); }};
     if (const auto tournament = TitleMatchData::titleMatchDto()) gifts_.show(tournament->allPresents);
+    whenDayCountsChange(scope(), [this] {
+        ask(PvpMatchAction::myMatchInfo()).then(scope(), [this](MyMatchDto& own) {
+            own_ = &own;
+            fill();
+            gifts_.refresh();
+        });
+    });
+}
+
+void TitleMatchWin::fill() {
+    showLives();
+    view->lbl_win->text(std::max(own_->winCount, 0));
+    view->lbl_num->text(
+        gettext("当前参与人数{0}", "<font color='#ff6600'>" + std::to_string(own_->matchPlayerSize) + "</font>"));
 }
 
 Ref<DisplayObject> TitleMatchWin::heart(int number) const { return view->find("mc_life" + std::to_string(number)); }

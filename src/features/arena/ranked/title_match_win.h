@@ -20,13 +20,14 @@ private:
     static constexpr int HEART_NUM = 4;
 
     void build() override;
+    void fill();
     Ref<DisplayObject> heart(int number) const;
     void showLives();
     void fillGift(UI10092_L_matchGiftItem& row, const PvpMatchPresentDto& tier);
     void buyLife();
     void fight();
 
-    const Ref<MyMatchDto> own_;
+    Ref<MyMatchDto> own_;
     const bool lifeLost_;
     Countdown countdown_;
     int secondsLeft_ = 0;

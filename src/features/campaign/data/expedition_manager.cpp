@@ -1,6 +1,9 @@
 #include "features/campaign/data/expedition_manager.h"
 
+#include "connector/actions/expedition_action.h"
+#include "connector/ask.h"
 #include "game/data/red_dots.h"
+#include "shell/on.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
 
@@ -18,6 +21,14 @@ Ref<ExpeditionListDto> ExpeditionManager::listDto() { return Session::get<Expedi
 void ExpeditionManager::update(Ref<ExpeditionListDto> run) {
     Session::get<Expedition>().run = run;
     if (run && run->refreshCount == 0) RedDots::set(LabelDto::LabelEnum_Expedition, false);
+}
+
+void ExpeditionManager::dayCountsChanged() {
+    if (!listDto()) return;
+    ask(ExpeditionAction::getList()).apply([](ExpeditionListDto& run) {
+        update(&run);
+        post(RESETS_CHANGED);
+    });
 }
 
 std::vector<Ref<ExpeditionPointDto>> ExpeditionManager::points() {

@@ -7,10 +7,15 @@ namespace zizod {
 /// The player's run of the expedition.
 class ExpeditionManager {
 public:
+    /// The resets that are left have been counted anew.
+    static constexpr auto RESETS_CHANGED = "ExpeditionManager.RESETS_CHANGED";
+
     /// None before the first fetch.
     static Ref<ExpeditionListDto> listDto();
     /// Stores the run. One that can't be begun anew any more puts the expedition's red dot out.
     static void update(Ref<ExpeditionListDto> run);
+    /// Fetches the run anew if it is held.
+    static void dayCountsChanged();
 
     /// In the map's order; each has its `pointData`.
     static std::vector<Ref<ExpeditionPointDto>> points();

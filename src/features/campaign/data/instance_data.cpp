@@ -219,9 +219,12 @@ void InstanceData::forgetDetail(int id) { maps().details.erase(id); }
 void InstanceData::resetDetail() { maps().details.clear(); }
 
 void InstanceData::beginDay() {
-    resetDetail();
     maps().equipment->challengeCount = maps().equipment->payCount = 0;
     post(UPDATE_EQUIP_ATTEMPTS);
+}
+
+void InstanceData::dayCountsChanged() {
+    resetDetail();
     requestSpecialData();
 }
 

@@ -75,8 +75,10 @@ public:
     static void updateDetialInfo(const Ref<InstanceDto>& detail);
     static void forgetDetail(int id);
     static void resetDetail();
-    /// All stages have their attempts back.
+    /// The equipment stages have their attempts back.
     static void beginDay();
+    /// Drops the details, which tell of the elite stages' attempts, and fetches the activity instances anew.
+    static void dayCountsChanged();
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
     static void receiveSpecialData(const Ref<ListDto>& instances);

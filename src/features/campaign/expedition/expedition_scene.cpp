@@ -15,6 +15,7 @@
 #include "game/gates.h"
 #include "rules/states.h"
 #include "shell/layers.h"
+#include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
@@ -57,6 +58,7 @@ void ExpeditionScene::build() {
     tap(view->footer->refreshBtn, [this] { reset(); });
     tap(view->footer->shopBtn, [] { openLimitedStores(OccultStoreDto::StoreGroup_Expedition); });
     tap(view->footer->rushBtn, [this] { chooseVanguard(); });
+    on(scope(), ExpeditionManager::RESETS_CHANGED, [this] { showResets(); });
     fill();
 }
 
@@ -67,8 +69,10 @@ void ExpeditionScene::resize() {
 
 void ExpeditionScene::fill(bool glides) {
     map_->show({.opens = std::exchange(playEffect_, false), .glides = glides});
-    view->footer->leftTxt->text(gettext("剩余刷新次数：{0}", run().refreshCount));
+    showResets();
 }
+
+void ExpeditionScene::showResets() { view->footer->leftTxt->text(gettext("剩余刷新次数：{0}", run().refreshCount)); }
 
 void ExpeditionScene::pick(int pointId) {
     const auto point = ExpeditionManager::point(pointId);

@@ -23,6 +23,7 @@ private:
     void build() override;
     void resize() override;
     void fill(bool glides = false);
+    void showResets();
     void pick(int pointId);
     void openChest(const Ref<ExpeditionPointDto>& chest);
     void reset();

@@ -5,6 +5,7 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/image.h"
+#include "features/common/day_counts.h"
 #include "features/common/strength_add_win.h"
 #include "game/data/pack_unit.h"
 #include "shell/gettext.h"
@@ -67,6 +68,7 @@ void InstanceInfoWin::build() {
     tap(panel->bgPanel->btn_Add, [this] { offerAttempt([] {}); });
     nowAndOn(scope(), {PlayerInfo::STRENGTH_NOTIFY}, [this] { refresh(); });
     on(scope(), StrengthAddWin::EVENT_SUCCEED, [this] { staminaBought(); });
+    whenDayCountsChange(scope(), [this] { reload(); });
 }
 
 void InstanceInfoWin::showLeader() {
@@ -129,6 +131,15 @@ void InstanceInfoWin::refresh() {
     panel->bgPanel->lbl_times->visible(map_ == BOSS_MAP);
     panel->bgPanel->lbl_times->text(attemptsLeft().value_or(0));
     panel->bgPanel->btn_Add->visible(map_ == BOSS_MAP && outOfAttempts());
+}
+
+void InstanceInfoWin::reload(Step then) {
+    const auto show = [this, then](Ref<InstanceDto> detail) {
+        stage_ = detail;
+        refresh();
+        if (then) then();
+    };
+    InstanceData::getDetailInstanceInfoById(stage_->id, {scope(), show});
 }
 
 } // namespace zizod

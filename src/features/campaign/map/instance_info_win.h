@@ -24,6 +24,8 @@ private:
     void showDrops();
     void showEnemies();
     void refresh();
+    /// Shows the stage as the holder has it now, which may have to fetch it.
+    void reload(Step then = {});
 
     /// None on the main map, which doesn't count them.
     std::optional<int> attemptsLeft() const;

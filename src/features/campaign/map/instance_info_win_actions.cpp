@@ -127,19 +127,12 @@ void InstanceInfoWin::confirmAttempt(Step then) {
 }
 
 void InstanceInfoWin::buyAttempt(Step then) {
-    const auto goOn = [this, then](Ref<InstanceDto> detail) {
-        stage_ = detail;
-        refresh();
-        then();
-    };
     ask(PveBattleAction::buyBossInsttanceTimes(stage_->id), "购买精英副本次数")
         .apply([id = stage_->id](BossInstanceDto& map) {
             InstanceData::saveBossAreaList(&map);
             InstanceData::forgetDetail(id);
         })
-        .then(scope(), [this, goOn] {
-            InstanceData::getDetailInstanceInfoById(stage_->id, {scope(), goOn});
-        });
+        .then(scope(), [this, then] { reload(then); });
 }
 
 } // namespace zizod

@@ -115,10 +115,15 @@ void SpecialInstanceScene::showBossClock(const PartyInstanceDto& boss) {
     line->text(boss.day <= 0 ? gettext("活动未开启！") : gettext("剩余：{0}日", boss.day));
     if (boss.flag == WorldBossState::KILLED) line->text(gettext("Boss已被击杀"));
     if (boss.flag == WorldBossState::OVER) line->text(gettext("今日活动已结束"));
-    if (boss.flag != WorldBossState::RUNNING && boss.flag != WorldBossState::COMING) return;
 
-    const auto fetch = [] { InstanceData::requestSpecialData(); };
+    const auto fetch = [] {
+        const Unasked unasked;
+        InstanceData::requestSpecialData();
+    };
     const int seconds = secondsLeft(boss);
+    // The next one comes after the time that was left to this one.
+    if (boss.flag == WorldBossState::KILLED && seconds > 0) return bossClock_.start(scope(), {seconds}, {}, fetch);
+    if (boss.flag != WorldBossState::RUNNING && boss.flag != WorldBossState::COMING) return;
     // A server that keeps saying "no time left" is asked once a second, not as fast as it answers.
     if (seconds <= 0) return bossClock_.start(scope(), {1}, {}, fetch);
     if (boss.flag == WorldBossState::COMING) line->color(RED);

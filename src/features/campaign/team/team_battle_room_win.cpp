@@ -9,10 +9,10 @@
 #include "features/campaign/team/team_invitation.h"
 #include "features/common/page.h"
 #include "features/heroes/open_heroes.h"
-#include "game/data/summary_instance.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
+#include "shell/server_time.h"
 #include "ui/animation/i_animation.h"
 #include "ui/icon.h"
 #include "ui/icons/player_role_panel.h"
@@ -69,7 +69,7 @@ void TeamBattleRoomWin::build() {
             openFormation({.type = FormationType::teamBattle, .additionList = heroes.itemsOf<TeamBattlePetUnit>()});
         });
     });
-    on(scope(), SummaryInstance::DAY_OVER, [this] { back(); });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { back(); });
     nowAndOn(scope(), {TeamBattleDatas::TEAMBATTLE_UPDATE}, [this] { fill(); });
 }
 

@@ -5,6 +5,7 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "features/campaign/open_campaign.h"
+#include "features/common/day_counts.h"
 #include "features/common/page.h"
 #include "features/common/title_match_help_win.h"
 #include "shell/assets.h"
@@ -25,6 +26,11 @@ void TeamBattleWin::build() {
         cards_.refresh();
     });
     cards_.show(lobby_->monsters);
+    whenDayCountsChange(scope(), [this] {
+        ask(TeamBattleAction::dto()).then(scope(), [this](TeamBattleDto& reply) {
+            if (const auto lobby = as<NotHaveTeamDto>(reply)) cards_.show(lobby->monsters);
+        });
+    });
 }
 
 void TeamBattleWin::fillCard(UI1009_L_TeamBattleItem& card, const Ref<MonsterUnitDto>& monster) {

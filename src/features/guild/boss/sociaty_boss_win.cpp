@@ -7,7 +7,9 @@
 #include "features/common/skill_icon.h"
 #include "features/heroes/open_heroes.h"
 #include "rules/prices.h"
+#include "shell/server_time.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 namespace {
@@ -28,6 +30,7 @@ void SociatyBossWin::build() {
     wayOut(view->btn_close, [this] { close(); });
     tap(view->btn_fight, [this] { fight(); });
     tap(view->btn_inspire, [this] { inspire(); });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { close(); });
 }
 
 void SociatyBossWin::showSkills() {
@@ -61,7 +64,8 @@ void SociatyBossWin::fight() {
             openBattle(&battle);
         });
     };
-    openFormation({.type = FormationType::guildBoss, .confirmed = {scope(), enter}});
+    // The challenge may close before he has chosen his heroes.
+    openFormation({.type = FormationType::guildBoss, .confirmed = {Scenes::stay(), enter}});
 }
 
 Price SociatyBossWin::inspirationPrice() const { return diamonds(chargeOf(boss_->inspireDeplete).count); }

@@ -3,6 +3,7 @@
 #include "base/count_down_format.h"
 #include "controls/button_looks.h"
 #include "display/quad.h"
+#include "features/common/day_counts.h"
 #include "features/common/player_card.h"
 #include "features/guild/boss/sociaty_booty_win.h"
 #include "features/guild/boss/sociaty_boss_win.h"
@@ -59,6 +60,7 @@ void SociatyTeamInstanceWin::build() {
     wireButtons();
     for (const char* change : {SociatyData::OPEN_BOSS, SociatyData::BOOTY_SUCCESS})
         on(scope(), change, [this] { reload(); });
+    whenDayCountsChange(scope(), [this] { reload(); });
     showBosses();
 }
 

@@ -31,7 +31,7 @@ public:
     static constexpr auto OPEN_BOSS = "OPEN_BOSS";
     static constexpr auto UPDATE_SOCIATY_TEAMINSTANCE = "UPDATE_SOCIATY_TEAMINSTANCE";
     static constexpr auto BOOTY_SUCCESS = "BOOTY_SUCCESS";
-    /// The player has had a drink or opened a box.
+    /// The player has had a drink or opened a box, or a new feast has begun.
     static constexpr auto UPDATE_MY_SOCIATY = "UPDATE_MY_SOCIATY";
 
     // Membership.
@@ -77,6 +77,8 @@ public:
     static Rows<PackUnitDto> getHappyDataByValue(int threshold);
 
     static void requestDrinkInfo(Callback<> done = {});
+    /// The same for who shows it already. Posts `UPDATE_MY_SOCIATY`.
+    static void renewFeast();
     static void requestDrink(int id, Callback<> done = {});
     static void requestDrinkReward(int threshold, Callback<> done = {});
 

@@ -64,6 +64,10 @@ void SociatyData::requestDrinkInfo(Callback<> done) {
     fetchInto(SociatyAction::drinkInfo(), "获得饮宴信息", keepFeast, std::move(done));
 }
 
+void SociatyData::renewFeast() {
+    requestDrinkInfo({Session::scope(), [] { post(UPDATE_MY_SOCIATY); }});
+}
+
 void SociatyData::requestDrink(int id, Callback<> done) {
     const auto keep = [](const Ref<SociatyDrinkDto>& feast) {
         keepFeast(feast);

@@ -2,6 +2,7 @@
 
 #include "controls/tap_at_enter.h"
 #include "controls/way_out.h"
+#include "features/common/day_counts.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
 #include "features/guild/feast/sociaty_drink_win.h"
 #include "features/guild/hall/sociaty_apply_win.h"
@@ -41,6 +42,7 @@ GuildPage::GuildPage() {
     on(scope(), SociatyData::UPDATE_MY_SOCIATY, [this] {
         SociatyData::requestSociatyById({scope(), [this] { fill(); }});
     });
+    whenDayCountsChange(scope(), SociatyData::renewFeast);
     SociatyData::requestDrinkInfo({scope(), [this] { markFeast(); }});
 }
 

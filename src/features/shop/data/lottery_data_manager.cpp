@@ -21,6 +21,7 @@
 namespace zizod {
 namespace {
 
+using namespace std::chrono_literals;
 using Manager = LotteryDataManager;
 
 struct Lottery {
@@ -93,11 +94,11 @@ int Manager::lowPetFreeTimes() { return lottery().freeDraws ? lottery().freeDraw
 
 int Manager::highPetFreeTimes() { return lottery().freeDraws ? lottery().freeDraws->highPetFreeTimes : 0; }
 
-std::optional<double> Manager::untilNextFree() {
-    std::optional<double> soonest;
+std::optional<Ms> Manager::untilNextFree() {
+    std::optional<Ms> soonest;
     if (const auto free = lottery().freeDraws)
         for (const int32_t wait : {free->lowPetFreeTimes > 0 ? free->lowPetCdTime : 0, free->highPetCdTime})
-            if (wait > 0) soonest = std::min(1 + wait / 1000.0, soonest.value_or(INT32_MAX));
+            if (wait > 0) soonest = std::min(Ms(wait) + 1s, soonest.value_or(Ms::max()));
     return soonest;
 }
 

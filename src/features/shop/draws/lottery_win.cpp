@@ -3,12 +3,13 @@
 #include "controls/display_group.h"
 #include "controls/parts.h"
 #include "controls/tap.h"
-#include "display/frame_clock.h"
 #include "display/ui_text_field.h"
+#include "features/common/day_counts.h"
 #include "features/common/page.h"
 #include "features/shop/draws/lottery_result_win.h"
 #include "game/data/pack_list_event.h"
 #include "game/validate_util.h"
+#include "platform/loop.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 
@@ -45,13 +46,14 @@ void LotteryWin::build() {
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.notices = true});
     nowAndOn(scope(), {LotteryDataManager::LOTTERY_EVENT, PackListEvent::BACK_UPDATED}, [this] { fill(); });
     on(scope(), LotteryDataManager::LOTTERY_EVENT, [this] { awaitFreeDraw(); });
+    whenDayCountsChange(scope(), LotteryDataManager::getInfo);
     LotteryDataManager::getInfo();
 }
 
 void LotteryWin::awaitFreeDraw() {
     nextFree_.cancel();
     if (const auto wait = LotteryDataManager::untilNextFree())
-        nextFree_ = after(scope(), *wait, LotteryDataManager::getInfo);
+        nextFree_ = Loop::get().after(scope(), *wait, LotteryDataManager::getInfo);
 }
 
 void LotteryWin::touched(TouchEvent& touch) {
