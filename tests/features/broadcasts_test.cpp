@@ -349,6 +349,14 @@ TEST_F(Pushes, InvitationsExpireOneByOne) {
     }
 }
 
+TEST_F(Pushes, AnInvitationEndsWhileThePhoneSleeps) {
+    push(R"(InviteBattleNotify {"lastTime": 60, "sender": {}})");
+    stage().stop();
+    step(60);
+    EXPECT_FALSE(TitleMatchData::hasPkInvite());
+    stage().start();
+}
+
 } // namespace
 
 } // namespace zizod

@@ -4,7 +4,7 @@
 #include "connector/actions/contest_action.h"
 #include "connector/actions/pvp_match_action.h"
 #include "connector/actions/pvp_qualifying_action.h"
-#include "display/frame_clock.h"
+#include "display/countdown.h"
 #include "game/data/fetched.h"
 #include "platform/loop.h"
 #include "shell/on.h"
@@ -16,13 +16,20 @@ namespace zizod {
 
 namespace {
 
+using namespace std::chrono_literals;
+
+struct Invitation {
+    Ref<InviteBattleNotify> record;
+    Remaining time{record->lastTime};
+};
+
 struct PvpState {
     Ref<MatchDto> tournament;
     Ref<ContestDto> contest;
     Ref<PvpQualifyingHelpInfoDto> rankedHelp;
     bool openedPk = false, toCity = false;
-    std::vector<Ref<InviteBattleNotify>> invitations;
-    Task countdown;
+    std::vector<Invitation> invitations;
+    Task expiry;
 };
 
 PvpState& pvp() { return Session::get<PvpState>(); }
@@ -33,21 +40,23 @@ template<class Reply> int secondsLeft(const Ref<Reply>& reply, int32_t Reply::*s
     return static_cast<int>(std::max<int64_t>(0, (*reply).*seconds - passed));
 }
 
-void countDownInvitations() {
-    auto& invitations = pvp().invitations;
-    const bool anyExpired = std::erase_if(invitations, [](const auto& one) { return one->lastTime <= 1; }) > 0;
-    for (const auto& invitation : invitations) --invitation->lastTime;
-    if (invitations.empty()) pvp().countdown.cancel();
-    if (anyExpired) post(TitleMatchData::UPDATE_PK_INVITE);
+void keepInvitation(const Ref<InviteBattleNotify>& invitation) {
+    if (invitation && invitation->sender) pvp().invitations.push_back({invitation});
 }
 
+void dropExpired();
+
 void invitationsChanged() {
-    std::erase_if(pvp().invitations, [](const auto& one) { return !one || !one->sender; });
     if (pvp().invitations.empty())
-        pvp().countdown.cancel();
-    else if (!pvp().countdown.active())
-        pvp().countdown = every(Session::scope(), 1, countDownInvitations);
+        pvp().expiry.cancel();
+    else if (!pvp().expiry.active())
+        pvp().expiry = Loop::get().every(Session::scope(), 1s, dropExpired);
     post(TitleMatchData::UPDATE_PK_INVITE);
+}
+
+void dropExpired() {
+    if (std::erase_if(pvp().invitations, [](const auto& one) { return one.time.left() == 0; }) > 0)
+        invitationsChanged();
 }
 
 void send(const Request<GeneralResponse>& request, const std::string& loadingText, Callback<> done) {
@@ -116,24 +125,29 @@ bool TitleMatchData::toCity() { return pvp().toCity; }
 
 void TitleMatchData::toCity(bool on) { pvp().toCity = on; }
 
-const std::vector<Ref<InviteBattleNotify>>& TitleMatchData::InviteList() { return pvp().invitations; }
+std::vector<Ref<InviteBattleNotify>> TitleMatchData::InviteList() {
+    std::vector<Ref<InviteBattleNotify>> open;
+    for (const auto& invitation : pvp().invitations) open.push_back(invitation.record);
+    return open;
+}
 
 void TitleMatchData::accpetInviteDto(Callback<> done) {
     const auto keep = [](const Ref<ListDto>& reply) {
-        pvp().invitations = itemsOf<InviteBattleNotify>(reply);
+        pvp().invitations.clear();
+        for (const auto& invitation : itemsOf<InviteBattleNotify>(reply)) keepInvitation(invitation);
         invitationsChanged();
     };
     fetchInto(PvpQualifyingAction::accpetInviteDto(), "处理邀请", keep, std::move(done));
 }
 
 void TitleMatchData::addInvite(Ref<InviteBattleNotify> invitation) {
-    pvp().invitations.push_back(std::move(invitation));
+    keepInvitation(invitation);
     invitationsChanged();
 }
 
 void TitleMatchData::deleteInvite(const std::string& senderId) {
     auto& invitations = pvp().invitations;
-    const auto found = std::ranges::find_if(invitations, [&](auto& one) { return one->sender->id == senderId; });
+    const auto found = std::ranges::find_if(invitations, [&](auto& one) { return one.record->sender->id == senderId; });
     if (found == invitations.end()) return;
     invitations.erase(found);
     invitationsChanged();

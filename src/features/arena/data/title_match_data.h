@@ -46,8 +46,8 @@ public:
     static bool toCity();
     static void toCity(bool on);
 
-    /// The open invitations. Their `lastTime` counts down, and every change of the list posts `UPDATE_PK_INVITE`.
-    static const std::vector<Ref<InviteBattleNotify>>& InviteList();
+    /// The open invitations. Every change of the list, also when one has run out, posts `UPDATE_PK_INVITE`.
+    static std::vector<Ref<InviteBattleNotify>> InviteList();
     static bool hasPkInvite() { return !InviteList().empty(); }
     /// Fetches the invitations that came while the player was away.
     static void accpetInviteDto(Callback<> done = {});

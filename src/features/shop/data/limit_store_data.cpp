@@ -3,7 +3,6 @@
 #include "base/local_time.h"
 #include "base/text.h"
 #include "connector/actions/store_action.h"
-#include "display/frame_clock.h"
 #include "game/data/equip_data_model.h"
 #include "game/data/pet_util.h"
 #include "shell/on.h"
@@ -17,6 +16,8 @@
 namespace zizod {
 
 namespace {
+
+using namespace std::chrono_literals;
 
 constexpr int hour = 3600;
 constexpr int day = 24 * hour;
@@ -52,7 +53,7 @@ int secondOfTheDay() {
 }
 
 void announceDiscount(bool open, int inSeconds) {
-    after(stores().discountHours, inSeconds, [open] {
+    Loop::get().after(stores().discountHours, inSeconds * 1s, [open] {
         stores().discountAnnounced = open;
         post(LimitStoreData::SHOW_OR_HIDE_ZHEKOU, open);
     });
@@ -144,7 +145,7 @@ void LimitStoreData::setZheKouTime() {
     const auto isListed = [&hours](int one) {
         return std::ranges::any_of(hours, [one](int h) { return h % 24 == one % 24; });
     };
-    // The frame clock stands still in the background, so the end of an hour may have been missed.
+    // A phone that wakes up hears the server before it comes to what it has missed.
     if (stores().discountAnnounced && !isListed(now / hour)) announceDiscount(false, 0);
     for (int one : hours) {
         const int untilEnd = (one * hour + hour - now + day - 1) % day + 1;
