@@ -2,11 +2,15 @@
 
 #include "base/string_utils.h"
 #include "base/text.h"
+#include "features/campaign/data/instance_data.h"
 #include "features/growth/data/shenmo_data_model.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "practice/account.h"
+#include "practice/battle/challenges.h"
+#include "practice/battle/stage_rewards.h"
 #include "practice/gateway_fixture.h"
+#include "practice/realm.h"
 #include "rules/hero_growth.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
@@ -71,12 +75,24 @@ void noteSoul(Facts& facts, const Ref<GodSoulInfoDto>& soul) {
     facts["worn look"] = std::to_string(soul->inFashionId);
 }
 
+std::string nameOfStage(int id) { return "stage " + std::to_string(id); }
+
+/// An area's stages are those that the world has, in whatever order.
+void noteCampaign(Facts& facts) {
+    for (const char* map : {"main", "elite", "equip"})
+        for (const Value& row : practice::World::get()["stages"][map].items())
+            if (const auto stage = InstanceData::getInstanceById(row["id"].whole()); stage && stage->pass)
+                facts[nameOfStage(stage->id)] = std::to_string(stage->star) + " stars";
+    facts["attempts at equipment stages"] = std::to_string(InstanceData::equipAttemptsLeft());
+}
+
 Facts clientsFacts() {
     Facts facts;
     notePlayer(facts, *PlayerInfo::playerDto(), BackPackDataModel::capacity());
     for (const auto& [packId, unit] : BackPackDataModel::packDic()) noteUnit(facts, unit);
     for (const auto& hero : PetTeamData::AllPetsList()) noteHero(facts, *hero);
     noteSoul(facts, ShenmoDataModel::GodSoulInfo());
+    noteCampaign(facts);
     for (const auto& team : PetTeamData::teamList()) {
         std::vector<std::string> slots;
         for (const auto& hero : team->teamMemberDtos) slots.push_back(hero ? hero->uniqueId : "0");
@@ -85,12 +101,18 @@ Facts clientsFacts() {
     return facts;
 }
 
-Facts gatewaysFacts(const practice::Account& account) {
+Facts gatewaysFacts(practice::Visit& player) {
+    const practice::Account& account = player.account();
     Facts facts;
     notePlayer(facts, *account.player, account.capacity);
     for (const auto& unit : account.packs) noteUnit(facts, unit);
     for (const auto& hero : account.pets) noteHero(facts, *hero);
     noteSoul(facts, account.soul);
+    for (const auto& [id, stars] : account.stages.members())
+        facts[nameOfStage(toWhole(id))] = std::to_string(stars.whole()) + " stars";
+    const int anyEquipmentStage = practice::World::get()["stages"]["equip"][0]["id"].whole();
+    facts["attempts at equipment stages"] =
+        std::to_string(*practice::attemptsLeft(player, *practice::stageOf(anyEquipmentStage)));
     for (int index = 0; index < std::ssize(account.teams); ++index)
         noteTeam(facts, index, split(account.teams[index], ','));
     return facts;
@@ -98,8 +120,8 @@ Facts gatewaysFacts(const practice::Account& account) {
 
 } // namespace
 
-std::vector<std::string> disagreementsWith(const practice::Account& account) {
-    Facts client = clientsFacts(), gateway = gatewaysFacts(account);
+std::vector<std::string> disagreementsWith(practice::Visit& player) {
+    Facts client = clientsFacts(), gateway = gatewaysFacts(player);
     for (const auto& [name, value] : client) gateway.emplace(name, "none");
     std::vector<std::string> lines;
     for (const auto& [name, truth] : gateway) {
@@ -112,7 +134,7 @@ std::vector<std::string> disagreementsWith(const practice::Account& account) {
 void expectAgreement(GatewayFixture& server, const std::string& name) {
     constexpr size_t MOST_LINES = 15;
     server.settle();
-    auto lines = disagreementsWith(*server.gateway.account(name));
+    auto lines = disagreementsWith(*server.gateway.realm().signedInAs(name));
     if (lines.empty()) return;
     if (lines.size() > MOST_LINES) lines.resize(MOST_LINES);
     ADD_FAILURE() << "The holders disagree with the gateway:\n" << join(lines, "\n");

@@ -6,13 +6,13 @@
 namespace zizod {
 
 namespace practice {
-struct Account;
+class Visit;
 }
 class GatewayFixture;
 
 /// Where the client's holders differ from the gateway's account, a line each: in currencies, experience, stamina,
-/// backpack, heroes and teams.
-std::vector<std::string> disagreementsWith(const practice::Account& account);
+/// backpack, heroes, teams and the campaign.
+std::vector<std::string> disagreementsWith(practice::Visit& player);
 
 /// Waits for all replies, and fails the test where the holders differ from the gateway's account of that name.
 void expectAgreement(GatewayFixture& server, const std::string& name);

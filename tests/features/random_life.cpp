@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "connector/action_callback_manager.h"
 #include "connector/actions/contest_action.h"
+#include "connector/actions/pve_battle_action.h"
 #include "connector/actions/pvp_match_action.h"
 #include "connector/ask.h"
 #include "connector/connector_manager.h"
@@ -10,6 +11,8 @@
 #include "display/tour.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
+#include "features/battle/open_battle.h"
+#include "features/campaign/data/instance_data.h"
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
@@ -39,9 +42,14 @@ constexpr const char* NEWS[] = {
     "give 6 150", "give 2 100", "invite",    "skip 600",
     "skip 30000", "skip 86400", "topup 206", R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
 
-/// He seldom finds the way there by himself. Both go on while he plays.
+/// He seldom finds the way to these three by himself. The contest and a queue go on while he plays.
 void enterContest() {
     ask(ContestAction::joinContest(0, "11011,11021,11031,,")).apply([] { TitleMatchData::requestContest({}, true); });
+}
+
+void enterStage(MapType map) {
+    const auto stage = InstanceData::furthestStage(map);
+    ask(PveBattleAction::startBattle(stage->id)).apply([](PveBattleDto& battle) { openBattle(&battle); });
 }
 
 void queueForTournament() {
@@ -104,9 +112,10 @@ void RandomLife::act() {
         tell("enter the contest");
         enterContest();
     }
-    if (inCity() && dice.oneIn(20)) {
-        tell("queue for the tournament");
-        return queueForTournament();
+    if (inCity() && dice.oneIn(10)) {
+        const bool stage = dice.oneIn(2);
+        tell(stage ? "enter a stage" : "queue for the tournament");
+        return stage ? enterStage(MapType(dice.below(3))) : queueForTournament();
     }
     finger_.doAnything();
     // Away before the answer is there.
@@ -220,9 +229,14 @@ void RandomLife::spoilLine() {
     }
 }
 
+/// So that the day ends by itself while he plays.
+std::string RandomLife::justBeforeMidnight() const {
+    return "skip " + std::to_string(std::max(0, gateway_.realm().clock.secondsUntil(0) - 2));
+}
+
 void RandomLife::bringNews() {
     if (!ConnectorManager::isConnected() || !troubled_) return;
-    const std::string line = dice.anyOf(NEWS);
+    const std::string line = dice.oneIn(10) ? justBeforeMidnight() : dice.anyOf(NEWS);
     tell("  the gateway's console: " + line);
     practice::guarded([&] { gateway_.command(line); });
 }

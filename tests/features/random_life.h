@@ -47,6 +47,7 @@ private:
     void perhapsTrouble(const std::string& path);
     void dropLink();
     void spoilLine();
+    std::string justBeforeMidnight() const;
     void bringNews();
     void goAway();
     void wait(double seconds);

@@ -48,6 +48,7 @@ TEST_F(NewMap, StagesDropInAndOnlyOpenOnesAnswer) {
 }
 
 TEST_F(NewMap, AFirstWinLightsItsStarsAndThenOpensTheNextStage) {
+    visit().account().stages.set("9001", 2);
     comeBackFrom(9001, "1, 0, 1");
     EXPECT_EQ(litStars("item9001"), 0);
     EXPECT_FALSE(search::first("CurInstnceEffect"));

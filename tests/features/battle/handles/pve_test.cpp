@@ -42,6 +42,8 @@ TEST_F(ServerRunBattle, AStageIsWonByHandThroughAllItsWaves) {
     }
     EXPECT_GT(waves, 1);
     awaitWindow<BattlePassWin>();
+    until([] { return search::spotOn(search::first("okBtn")).has_value(); });
+    tapAndWait("okBtn");
 }
 
 TEST_F(ServerRunBattle, AutoPlayLosesAHopelessOne) {
