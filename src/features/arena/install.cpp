@@ -6,6 +6,7 @@
 #include "features/arena/room/morra_win.h"
 #include "features/chat/data/chat_event.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 namespace zizod {
 
@@ -29,6 +30,7 @@ void installArena(Installer& game) {
     });
     on(game.scope(), PvpEvents::ROOM_NOTIFY, ContestCall::roomChanged);
     on(game.scope(), PvpEvents::BATTLE_START_NOTIFY, ContestCall::battleStarts);
+    on(game.scope(), Scenes::SWITCHOVER_COMPLETE, ContestCall::wayEnds);
     game.atLogin(ContestCall::loggedIn);
     on(game.scope(), ChatEvent::BET_PK_FRIEND_INVITE, followBetInvitation);
 }

@@ -16,7 +16,6 @@
 #include "features/arena/room/pk_invite_win.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/city/open_city.h"
-#include "game/link/player_pushes.h"
 #include "shell/on.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
@@ -31,15 +30,9 @@ bool admitted(PkMode mode) {
     return false;
 }
 
-/// Wherever no bracket follows, nothing else would let the currencies through that were held for its prize.
-void endWayToContest() {
-    TitleMatchData::openedPk(false);
-    WealthNotifyProcessor::showNotify();
-}
-
 void goOnToContest(PkWin& hub) {
     const bool open = EventTime::isOpen(PkMode::contest);
-    if (!open || !TitleMatchData::contestDto()->enter) endWayToContest();
+    if (!open || !TitleMatchData::contestDto()->enter) ContestCall::wayEnds();
     open ? hub.enterContest() : red("8人争霸赛已结束！");
 }
 
@@ -72,7 +65,7 @@ void gotoTitleMatch(bool lifeLost) {
 }
 
 void gotoContest() {
-    if (!admitted(PkMode::any)) return endWayToContest();
+    if (!admitted(PkMode::any)) return ContestCall::wayEnds();
     TitleMatchData::openedPk(true);
     ask(ContestAction::contestInfo(), "8人争霸")
         .apply([](ContestDto& contest) { TitleMatchData::contestDto(&contest); })
@@ -82,7 +75,7 @@ void gotoContest() {
                   PkWin::open(goOnToContest);
               })
         .failed(Scenes::stay(), [] {
-            endWayToContest();
+            ContestCall::wayEnds();
             if (Scenes::inBattle()) PkWin::open();
         });
 }

@@ -3,6 +3,7 @@
 #include "features/activities/open_activities.h"
 #include "features/arena/contest/contest_enter_win.h"
 #include "features/arena/contest/contest_win.h"
+#include "features/arena/data/title_match_data.h"
 #include "features/arena/hub/pk_win.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/battle/handles/fight_fixture.h"
@@ -177,6 +178,7 @@ TEST_F(Contest, AnAnswerThatOpensAScreenDoesNotLeadOutOfTheMatch) {
         EXPECT_TRUE(Scenes::inBattle());
         EXPECT_FALSE(search::first("~退出公会将会清空贡献度"));
         EXPECT_TRUE(WindowBase::opened().empty());
+        EXPECT_FALSE(TitleMatchData::openedPk()) << "or the next call wouldn't reach him";
     }
 }
 

@@ -4,6 +4,7 @@
 #include "features/arena/contest/contest_win.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/battle/open_battle.h"
+#include "game/link/player_pushes.h"
 #include "platform/loop.h"
 #include "shell/session.h"
 #include "ui/scenes.h"
@@ -43,6 +44,11 @@ void ContestCall::battleStarts(const Ref<BattleStartNotify>& start) {
     if (Scenes::sceneName() != Scenes::BATTLE) return openBattle(battle);
     // The match has ended the battle on display, which no other takes the place of.
     if (!repeated) Scenes::showCityThen([battle] { openBattle(battle); });
+}
+
+void ContestCall::wayEnds() {
+    TitleMatchData::openedPk(false);
+    WealthNotifyProcessor::showNotify();
 }
 
 void ContestCall::loggedIn() {

@@ -12,6 +12,9 @@ struct ContestCall {
     static void repeat();
     /// A match takes its player from wherever he is, the result of the last one included.
     static void battleStarts(const Ref<BattleStartNotify>& start);
+    /// The way to the bracket ends without one, as where a battle begins: he can be called again, and the currencies
+    /// that were held for a prize reach the bar.
+    static void wayEnds();
     /// An open bracket has missed the pushes while the link was down.
     static void loggedIn();
 };
