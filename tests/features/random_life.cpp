@@ -42,6 +42,9 @@ constexpr const char* NEWS[] = {
     "give 6 150", "give 2 100", "invite",    "skip 600",
     "skip 30000", "skip 86400", "topup 206", R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
 
+/// What he has: the gateway never refuses to tell him.
+constexpr std::string_view ALWAYS_TOLD[] = {"/pet/myPets", "/player/backpack", "/pvebattle/allInstances"};
+
 /// He seldom finds the way to these three by himself. The contest and a queue go on while he plays.
 void enterContest() {
     ask(ContestAction::joinContest(0, "11011,11021,11031,,")).apply([] { TitleMatchData::requestContest({}, true); });
@@ -186,7 +189,7 @@ void RandomLife::perhapsTrouble(const std::string& path) {
     if (!troubled_ || !dice.oneIn(4)) return;
     if (place_.line && dice.oneIn(2)) return spoilLine();
     const size_t trouble = dice.below(10);
-    if (trouble < 4) {
+    if (trouble < 4 && std::ranges::count(ALWAYS_TOLD, path) == 0) {
         tell("  the gateway refuses " + path);
         gateway_.refuse(path);
     } else if (trouble < 8) {

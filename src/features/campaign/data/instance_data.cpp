@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "connector/actions/pve_battle_action.h"
+#include "connector/connector_manager.h"
 #include "rules/stages.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
@@ -76,7 +77,8 @@ void InstanceData::receive(const AllInstanceDto& campaign) {
 }
 
 void InstanceData::fetchAnew() {
-    askQuietly(PveBattleAction::allInstances()).apply(receive);
+    ConnectorManager::request(PveBattleAction::allInstances(), "",
+                              {.onSuccess = receive, .onTimeout = fetchAnew, .quiet = true, .onLate = receive});
     catchUp();
 }
 
