@@ -22,7 +22,6 @@ void worldBossChanged(Ref<WorldBossDieNotify> push) {
 void installCampaign(Installer& game) {
     game.hooks.campaignLoaded = InstanceData::receive;
     game.atLogin(InstanceData::catchUp);
-    game.atLogin([] { TeamBattleDatas::haveTeamDto(nullptr); }); // Without a link he isn't told that he has lost it.
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::beginDay);
     // A room of team battles lasts for a day, and may have closed while the link was down.
     const auto forgetTeamRoom = [] { TeamBattleDatas::haveTeamDto(nullptr); };
