@@ -31,8 +31,8 @@ int cellAt(double x, double y) {
 }
 
 /// A lesson that lays two cards, as it stands when it has ended.
-struct Lesson {
-    explicit Lesson(const Node& video) {
+struct LessonPicture {
+    explicit LessonPicture(const Node& video) {
         for (const Node& layer : video.list("animations")) {
             const Node* moved = layer.member("tweenobject");
             const FrameRow at =
@@ -63,7 +63,7 @@ using Examples = ScreenFixture;
 TEST_F(Examples, LessonsLayWhatTheGameTakesAndNameWhatItMakes) {
     int lessons = 0;
     for (const auto& [name, root] : LayoutRegistry::get().document("112.ui")->templates) {
-        const Lesson lesson(*root);
+        const LessonPicture lesson(*root);
         if (lesson.laid.empty()) continue;
         SCOPED_TRACE(name);
         ++lessons;
