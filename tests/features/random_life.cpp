@@ -16,6 +16,8 @@
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
+#include "practice/battle/duel.h"
+#include "practice/battle/round_battle.h"
 #include "practice/realm.h"
 #include "ui/loading_tip.h"
 #include "ui/scenes.h"
@@ -131,11 +133,22 @@ void RandomLife::goHome() {
     if (std::exchange(deceived_, false)) dropLink();
     for (int tries = 0; !testing::Test::HasFailure(); ++tries) {
         wait(0.5);
-        if (place_.isHome() && (!place_.line || place_.line->isClear())) return;
+        if (place_.isHome() && (!place_.line || place_.line->isClear())) {
+            if (!isInBattle()) return;
+            wait(0.5); // It may just have begun.
+            ASSERT_FALSE(place_.isHome() && isInBattle()) << "He has been led out of a battle that goes on.";
+        }
         ASSERT_LT(tries, LONGEST_WAY_HOME) << "This screen can't be left.";
         if (LoadingTip::showing() || (!dice.oneIn(4) && place_.actWell())) continue;
         if (dice.oneIn(4) || !finger_.tapWayOut()) finger_.doAnything();
     }
+}
+
+bool RandomLife::isInBattle() const {
+    return std::ranges::any_of(gateway_.realm().online(), [](practice::Visit* player) {
+        const auto duel = practice::Duel::of(*player);
+        return practice::RoundBattle::of(*player).isRunning() || (duel && duel->isRunning());
+    });
 }
 
 bool RandomLife::inCity() {

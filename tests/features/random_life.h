@@ -42,6 +42,8 @@ public:
     int steps = 0;
 
 private:
+    /// For the gateway, whatever he sees.
+    bool isInBattle() const;
     void act();
     void suffer();
     void perhapsTrouble(const std::string& path);

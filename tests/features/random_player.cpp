@@ -1,5 +1,7 @@
 #include "features/random_player.h"
 
+#include "connector/actions/contest_action.h"
+#include "features/arena/data/title_match_data.h"
 #include "features/own_link.h"
 #include "features/random_life.h"
 #include "game/link/connector_client.h"
@@ -22,6 +24,8 @@ private:
         while (!life.over(USUAL_STEPS)) {
             const Screen& screen = life.dice.anyOf(screens_);
             life.tell("open " + screen.name);
+            // A call to his match would cover what the table's line taps.
+            TitleMatchData::contestDto(server.replyTo(ContestAction::resign()));
             screen.open(*this);
             life.play(1 + life.dice.below(LONGEST_ROUND), [&] { return !screen.find() && RandomLife::inCity(); });
             life.goHome();
