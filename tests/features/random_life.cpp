@@ -58,7 +58,9 @@ void enterStage(MapType map) {
 }
 
 void queueForTournament() {
-    ask(PvpMatchAction::joinQueue()).apply([] { PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament}); });
+    ask(PvpMatchAction::joinQueue()).apply([] {
+        if (Scenes::sceneName() != Scenes::BATTLE) PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
+    });
 }
 
 /// For a sanitizer's last words, which come without an argument.

@@ -24,7 +24,10 @@ void installArena(Installer& game) {
     game.atLogin(TitleMatchData::forget);
     on(game.scope(), PvpEvents::INVITATION_REFUSED,
        [](const auto& refusal) { red("{0}拒绝了您的邀请", refusal->refuser); });
-    // The server doesn't wait for a client that never got as far as the hand game.
+    // The server doesn't wait for a client that never got as far as the waiting room or the hand game.
+    on(game.scope(), PvpEvents::TITLE_MATCH_MONSTER, [](const auto& match) {
+        if (!openedWindow<PvpArenaWaitWin>()) enterPushedBattle(match->battle);
+    });
     on(game.scope(), PvpEvents::MORA_RESULT, [](const auto& result) {
         if (!openedWindow<MorraWin>()) enterPushedBattle(result->battleDto);
     });

@@ -7,6 +7,7 @@
 #include "features/arena/ranked/title_match_win.h"
 #include "features/arena/room/morra_win.h"
 #include "features/arena/room/pk_friend_invite_win.h"
+#include "features/battle/handles/fight_fixture.h"
 #include "game/data/main_city_data.h"
 #include "practice/realm_fixture.h"
 #include "ui/notice.h"
@@ -133,6 +134,19 @@ TEST_F(Pvp, TheLastPickCountsAndLeadsIntoTheBattle) {
     wait(10);
     EXPECT_EQ(rival.pushes<MoraResultNotify>().at(0)->firstPlayerId, me().id);
     EXPECT_TRUE(Scenes::inBattle());
+}
+
+TEST_F(Pvp, ATournamentBattleThatOvertakesTheAnswerOfTheQueueIsEntered) {
+    openTournament();
+    comeToRest();
+    server.gateway.delay(Ms(1000), "/pvpmatch/joinQueue");
+    tapOn("btn_fight");
+    const auto match = make<MonsterMatchNotify>();
+    match->battle = smallBattle<PvpBattleDto>();
+    server.gateway.push(match);
+    comeToRest();
+    EXPECT_TRUE(Scenes::inBattle());
+    EXPECT_FALSE(openedWindow<PvpArenaWaitWin>());
 }
 
 TEST_F(Pvp, WhoIsLeftInTheHandGameWaitsOnAndMayLeave) {

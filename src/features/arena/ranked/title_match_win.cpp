@@ -98,7 +98,8 @@ void TitleMatchWin::buyLife() {
 void TitleMatchWin::fight() {
     if (secondsLeft_ <= 0) return red("锦标赛已结束");
     ask(PvpMatchAction::joinQueue()).then(scope(), [this] { close(); }).apply([] {
-        PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
+        // The battle may have overtaken this answer.
+        if (Scenes::sceneName() != Scenes::BATTLE) PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
     });
 }
 
