@@ -65,20 +65,21 @@ Ref<Account> veteranAccount(const std::string& id) {
 }
 
 bool makeWhole(Account& account, const std::string& id) {
-    const Value& newcomer = World::get()["newplayer"];
-    const auto newPlayer = World::get().record<ZizodPlayerDto>(newcomer["player"]);
-    const auto newSoul = World::get().record<GodSoulInfoDto>(newcomer["soul"]);
+    const World& world = World::get();
+    const Value& newcomer = world["newplayer"];
+    const auto newPlayer = world.record<ZizodPlayerDto>(newcomer["player"]);
     ZizodPlayerDto& player = *account.player;
     if (player.id.empty()) player.id = id;
     // Without a sign-in name he would pass for one of the world's people.
     if (player.accountId.empty()) player.accountId = id;
     if (!player.vipDto) player.vipDto = newPlayer->vipDto;
-    if (!account.soul) account.soul = newSoul;
+    // This one has no looks, and so gets the player's own below.
+    if (!account.soul) account.soul = world.record<GodSoulInfoDto>(world["growth"]["godSoul"][0]);
 
     auto& looks = account.soul->fashionInfos->items;
     std::erase_if(looks, [](const Value& look) { return !as<FashionInfoDto>(look); });
     if (looks.empty()) {
-        looks = newSoul->fashionInfos->items;
+        looks = world.record<GodSoulInfoDto>(newcomer["soul"])->fashionInfos->items;
         const auto worn = lookWith(player.roleId);
         wearFirstLook(account, !worn ? newPlayer->roleId : worn->defaultId ? worn->defaultId : worn->id);
     }

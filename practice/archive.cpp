@@ -45,19 +45,23 @@ Ref<Record> newOne(Record& record) {
     return one && &one->recordType() == &record.recordType() ? one : record.recordType().create();
 }
 
-/// What the world says of goods, heroes and skills holds for those, too, that were saved before it said so.
+/// What the world says of goods, heroes and skills holds for those, too, that were saved before it said so. Their
+/// numbers stay as they are.
 void describeAnew(Record& record) {
     const World& world = World::get();
     if (const auto stack = as<ZizodPackItemDto>(record))
         if (const auto today = as<ZizodPackItemDto>(world.unit(stack->staticId, 1))) {
-            stack->name = today->name;
-            stack->item = today->item;
+            stack->name = stack->item->name = today->name;
+            stack->item->desc = today->item->desc;
+            stack->item->comeFrom = today->item->comeFrom;
         }
     if (const auto hero = as<PetDto>(record))
         if (const auto today = as<PetDto>(world.unit(hero->staticId, 1)))
             hero->passiveSkillDesc = today->passiveSkillDesc;
-    if (const auto skill = as<SkillDto>(record))
-        skill->desc = world.record<SkillDto>(Value::map({{"id", skill->id}}))->desc;
+    if (const auto skill = as<SkillDto>(record)) {
+        const auto today = world.record<SkillDto>(Value::map({{"id", skill->id}}));
+        if (!today->desc.empty()) skill->desc = today->desc;
+    }
 }
 
 bool tidy(Record& record);

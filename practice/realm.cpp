@@ -20,7 +20,7 @@ constexpr int LONGEST_CHAIN = 8;
 /// 0 for a name that the gateway hasn't given, such as that of a copy which tells its date.
 int numberGivenTo(const std::string& id) {
     const int number = toWhole(id);
-    return number <= HIGHEST_ID ? number : 0;
+    return number <= HIGHEST_ID && std::to_string(number) == id ? number : 0;
 }
 
 Ref<SavedRealm> loadRealm(Archive& archive) {
@@ -70,9 +70,10 @@ void Realm::admitPeople() {
 void Realm::loadAccounts() {
     for (const std::string& file : archive_->names()) {
         const std::string id = file.substr(0, file.find('.'));
+        const int number = numberGivenTo(id);
         // The id of an account that was set aside may still stand in a guild or on the ladder.
-        lastId_ = std::max(lastId_, numberGivenTo(id));
-        if (file != id + ACCOUNT_ENDING) continue;
+        lastId_ = std::max(lastId_, number);
+        if (number == 0 || file != id + ACCOUNT_ENDING) continue;
         const auto account = as<Account>(archive_->read(file, [&](Record& record) {
             const auto one = as<Account>(record);
             return one && makeWhole(*one, id);

@@ -176,7 +176,7 @@ TEST_F(PracticeActivities, TheFundPaysItsBuyerAndAnAxeTryHasTwoRolls) {
 TEST_F(PracticeActivities, TheWorldsPeopleBuyTheFundToo) {
     const auto lastReward = [&] { return replyTo(PartyAction::worldBoonDto())->worldBoonRewards.back()->status; };
     EXPECT_EQ(lastReward(), WorldBoonRewardDto::RewardStatus_Disable);
-    for (int day = 0; day < 90; ++day) skip(24h);
+    skip(90 * 24h);
     EXPECT_EQ(lastReward(), WorldBoonRewardDto::RewardStatus_Enable);
 }
 

@@ -346,6 +346,7 @@ TEST_F(TheArchive, TakesNoCopyForAnAccount) {
     for (const std::string name : {"carl", "dora"})
         session([&](Gateway& gateway) { EXPECT_EQ(OtherPlayer(gateway, name).visit().player().nickname, name); });
     session([](Gateway& gateway) { EXPECT_EQ(OtherPlayer(gateway, "dora").visit().id(), "10004"); });
+    EXPECT_EQ(log, "") << "none is called damaged and renamed";
 }
 
 TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
@@ -356,6 +357,7 @@ TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
         Account &hers = *gateway.account("ann"), &his = *gateway.account("veteran");
         hers.player->accountId.clear();
         hers.player->sociatyId = his.player->sociatyId;
+        hers.player->roleId = 10003;
         hers.soul = nullptr;
         his.soul->upLvPay = nullptr;
         his.soul->fashionInfos = nullptr;
@@ -367,7 +369,7 @@ TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
         EXPECT_EQ(ann.visit().player().nickname, "ann");
         EXPECT_TRUE(veteran.replyTo(SociatyAction::sociatyInfo()));
         EXPECT_TRUE(veteran.replyTo(TeamBattleAction::dto()));
-        EXPECT_TRUE(ann.replyTo(GodSoulAction::getGodSoulInfo()));
+        EXPECT_EQ(ann.replyTo(GodSoulAction::getGodSoulInfo())->inFashionId, 10003);
         EXPECT_EQ(veteran.replyTo(GodSoulAction::fosterGodSoul(1))->soulLv, 14);
         EXPECT_EQ(veteran.visit().account().pets.at(0)->fateWeapon->attack, 0);
     });

@@ -106,7 +106,7 @@ TEST_F(Social, PeopleWhoStayAwayComeBack) {
     const auto away = [&](const char* id) { return toNumber(replyTo(SnsAction::friendInfo(id))->lastLoginTime); };
     const double usual = away("2006");
     EXPECT_GT(usual, 0);
-    for (int day = 0; day < 9; ++day) skip(24h);
+    skip(9 * 24h);
     EXPECT_EQ(away("2006"), usual);
     replyTo(SnsAction::presentStrength("2006"));
     skip(6s);
