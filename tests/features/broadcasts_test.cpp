@@ -353,8 +353,9 @@ TEST_F(Pushes, AnInvitationEndsWhileThePhoneSleeps) {
     push(R"(InviteBattleNotify {"lastTime": 60, "sender": {}})");
     stage().stop();
     step(60);
-    EXPECT_FALSE(TitleMatchData::hasPkInvite());
     stage().start();
+    step(1);
+    EXPECT_FALSE(TitleMatchData::hasPkInvite());
 }
 
 } // namespace

@@ -1,4 +1,3 @@
-#include "display/frame_clock.h"
 #include "features/chat/data/chat_data_model.h"
 #include "features/growth/data/destined_utensil_util.h"
 #include "features/shop/data/limit_store_data.h"
@@ -25,8 +24,6 @@ TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
     LimitStoreData::setZheKouTime();
     LimitStoreData::setZheKouTime();
 
-    // Also on a phone in the background.
-    FrameClock::get().running(false);
     std::string openAtHalfPast;
     Loop::get().step(2);
     for (int hour = 0; hour < 24; ++hour) {
@@ -34,7 +31,6 @@ TEST_F(Holders, DiscountHoursOpenAndCloseByTheServersClock) {
         Loop::get().step(3600);
     }
     EXPECT_EQ(openAtHalfPast, "x.....xx.............x..");
-    FrameClock::get().running(true);
     EXPECT_EQ(heard.take().size(), 7u);
 }
 

@@ -1,5 +1,6 @@
 #include "features/city/event_notices.h"
 
+#include "display/frame_clock.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/open_arena.h"
 #include "features/campaign/data/instance_data.h"
@@ -9,7 +10,6 @@
 #include "features/guild/data/sociaty_data.h"
 #include "features/guild/open_guild.h"
 #include "game/data/main_city_data.h"
-#include "platform/loop.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/server_time.h"
@@ -24,10 +24,8 @@ struct EventNotices::Notice {
 
 namespace {
 
-using namespace std::chrono_literals;
-
 constexpr double GAP = 3;
-constexpr auto SOONEST_RELOAD = 5s;
+constexpr int SOONEST_RELOAD = 5; // seconds
 
 int tournamentSecondsToChange() {
     const bool running = TitleMatchData::titleMatchDto()->startRemainSeconds == 0;
@@ -40,7 +38,8 @@ EventNotices::EventNotices(Ref<Town> town) : town_(std::move(town)) {
     nowAndOn(scope(), {PlayerInfo::EXP_NOTIFY, ServerTimeManager::DATE_CHANGE_CHECK_TIME},
              [this] { fetchPvpEvents(); });
     nowAndOn(scope(),
-             {PlayerInfo::EXP_NOTIFY, InstanceData::UPDATE_SPECIAL_INSTANCE, SociatyData::UPDATE_SOCIATY_TEAMINSTANCE},
+             {PlayerInfo::EXP_NOTIFY, InstanceData::UPDATE_SPECIAL_INSTANCE, SociatyData::UPDATE_SOCIATY_TEAMINSTANCE,
+              ServerTimeManager::DATE_CHANGE_CHECK_TIME},
              [this] { showBossNotices(); });
     on(scope(), SociatyData::OPEN_BOSS, [this] {
         guildBossesChanged_ = true;
@@ -107,12 +106,12 @@ void EventNotices::showContestNotice() {
 void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh) {
     add(find(notice.name)); // To the top of the column. It isn't built anew, since a finger may rest on it.
     show(notice, open && seconds > 0);
-    // A phone that wakes up hears the server before it comes to what it has missed.
+    // The timer runs on the frame clock, which stands still in the background: it may be overdue.
     const bool overdue = seconds <= 0 && timer.active();
     timer.cancel();
     if (overdue) refresh();
     if (seconds <= 0) return;
-    timer = Loop::get().after(scope(), seconds * 1s, [this, notice, refresh] {
+    timer = after(scope(), seconds, [this, notice, refresh] {
         show(notice, false); // Its time is over, whatever becomes of the request.
         refresh();
     });
@@ -134,7 +133,7 @@ void EventNotices::showBossNotices() {
     guildBossTimer_.cancel();
     if (const auto boss = guildMatters ? guildBossIn(SociatyBossDto::SociatyBossState_Plan) : nullptr)
         guildBossTimer_ =
-            Loop::get().after(scope(), std::max(SociatyData::timeLeft(*boss).left() * 1s + 1s, SOONEST_RELOAD), [this] {
+            after(scope(), std::max<double>(SociatyData::timeLeft(*boss).left() + 1.0, SOONEST_RELOAD), [this] {
                 guildBossesChanged_ = true;
                 followGuildBosses();
             });

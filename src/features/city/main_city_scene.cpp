@@ -1,5 +1,6 @@
 #include "features/city/main_city_scene.h"
 
+#include "connector/ask.h"
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "display/frame_clock.h"
@@ -13,6 +14,7 @@
 #include "features/tutorial/data/newbies.h"
 #include "game/data/summary_instance.h"
 #include "game/link/player_pushes.h"
+#include "platform/app.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -64,6 +66,10 @@ void MainCityScene::listen() {
     });
     on(scope(), StoreData::VIP_UPDATE, LimitStoreData::vipChange);
     on(scope(), ServerTimeManager::DATE_CHANGE_CHECK_TIME, LimitStoreData::setZheKouTime);
+    App::get().addEventListener(scope(), "activate", [] {
+        const Unasked unasked;
+        post(ServerTimeManager::DATE_CHANGE_CHECK_TIME); // The frame clock has stood still while the phone slept.
+    });
     locks->addEventListener(scope(), FunctionLocks::UNLOCKED, [this] {
         town->updateLimitTip();
         notices->showBossNotices();

@@ -8,8 +8,10 @@
 #include "features/common/page.h"
 #include "features/common/strength_add_win.h"
 #include "features/online.h"
+#include "features/shop/data/limit_store_data.h"
 #include "messages/guild.h"
 #include "messages/opening.h"
+#include "platform/app.h"
 #include "platform/keyboard.h"
 #include "platform/sound.h"
 #include "practice/account.h"
@@ -314,16 +316,19 @@ TEST_F(MainCity, ARefreshLiftsTournamentAndContestToTheTopAndLosesNoTap) {
     EXPECT_FALSE(WindowBase::opened().empty());
 }
 
-TEST_F(MainCity, AContestThatHasBegunWhileTheProgramSleptIsNoticed) {
+TEST_F(MainCity, WhatHasBegunWhileThePhoneSleptIsNoticed) {
     server.gateway.command(R"(reply /contest/contestInfo ContestDto {"state": 0, "countDown": 60})");
     arrive();
     console(R"(reply /contest/contestInfo ContestDto {"state": 1, "countDown": 600})");
+    EXPECT_FALSE(LimitStoreData::isDiscountHour());
+    App::get().activate(false);
     stage().stop();
-    step(100);
+    step(2 * 3600);
+    App::get().activate(true);
     stage().start();
-    post("DATE_CHANGE_CHECK_TIME");
-    wait(0.2);
+    wait(1.2);
     EXPECT_TRUE(search::first(EventNotices::CONTEST_NAME));
+    EXPECT_TRUE(LimitStoreData::isDiscountHour());
 }
 
 TEST_F(MainCity, TheGuildsBossIsNoticedWhileHeCanBeFought) {

@@ -5,6 +5,7 @@
 #include "connector/actions/pvp_match_action.h"
 #include "connector/actions/pvp_qualifying_action.h"
 #include "display/countdown.h"
+#include "display/frame_clock.h"
 #include "game/data/fetched.h"
 #include "platform/loop.h"
 #include "shell/on.h"
@@ -15,8 +16,6 @@
 namespace zizod {
 
 namespace {
-
-using namespace std::chrono_literals;
 
 struct Invitation {
     Ref<InviteBattleNotify> record;
@@ -50,7 +49,7 @@ void invitationsChanged() {
     if (pvp().invitations.empty())
         pvp().expiry.cancel();
     else if (!pvp().expiry.active())
-        pvp().expiry = Loop::get().every(Session::scope(), 1s, dropExpired);
+        pvp().expiry = every(Session::scope(), 1, dropExpired);
     post(TitleMatchData::UPDATE_PK_INVITE);
 }
 

@@ -3,6 +3,7 @@
 #include "base/local_time.h"
 #include "base/text.h"
 #include "connector/actions/store_action.h"
+#include "display/frame_clock.h"
 #include "game/data/equip_data_model.h"
 #include "game/data/pet_util.h"
 #include "shell/on.h"
@@ -16,8 +17,6 @@
 namespace zizod {
 
 namespace {
-
-using namespace std::chrono_literals;
 
 constexpr int hour = 3600;
 constexpr int day = 24 * hour;
@@ -53,7 +52,7 @@ int secondOfTheDay() {
 }
 
 void announceDiscount(bool open, int inSeconds) {
-    Loop::get().after(stores().discountHours, inSeconds * 1s, [open] {
+    after(stores().discountHours, inSeconds, [open] {
         stores().discountAnnounced = open;
         post(LimitStoreData::SHOW_OR_HIDE_ZHEKOU, open);
     });
@@ -145,7 +144,7 @@ void LimitStoreData::setZheKouTime() {
     const auto isListed = [&hours](int one) {
         return std::ranges::any_of(hours, [one](int h) { return h % 24 == one % 24; });
     };
-    // A phone that wakes up hears the server before it comes to what it has missed.
+    // The frame clock stands still in the background, so the end of an hour may have been missed.
     if (stores().discountAnnounced && !isListed(now / hour)) announceDiscount(false, 0);
     for (int one : hours) {
         const int untilEnd = (one * hour + hour - now + day - 1) % day + 1;
