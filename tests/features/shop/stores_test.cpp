@@ -121,6 +121,14 @@ TEST_F(Stores, NothingIsSoldInTheLastTwoSecondsBeforeTheWaresChange) {
     EXPECT_FALSE(openedWindow<LimitBuyWin>());
 }
 
+TEST_F(Stores, AClosedStoreShowsItsWaresAlsoWhenTheirTimeIsUp) {
+    openOn(Store::StoreGroup_Occult);
+    shorten(Store::StoreGroup_Occult, &Store::oddRefreshTime, 0);
+    press("ware1/iconPos");
+    pass(1);
+    EXPECT_TRUE(openedWindow<LimitBuyWin>());
+}
+
 TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
     LimitStoreData::reset();
     server.settle();

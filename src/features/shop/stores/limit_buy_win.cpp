@@ -36,7 +36,7 @@ void LimitBuyWin::followStore() {
     const auto store = LimitStoreData::getByType(group_);
     if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) return close();
     view->buyBtn->isEnabled(!ware_->sold && store->open);
-    saleEnds_.start(scope(), LimitStoreData::saleTimeLeft(*store), {}, [this] { close(); });
+    if (store->open) saleEnds_.start(scope(), LimitStoreData::saleTimeLeft(*store), {}, [this] { close(); });
 }
 
 void LimitBuyWin::buy() {

@@ -177,8 +177,8 @@ void LimitStoreWin::timeIsUp(bool closing) {
 }
 
 void LimitStoreWin::pick(const Ref<OccultStoreItemDto>& ware) {
-    const bool onSale = LimitStoreData::saleTimeLeft(*store_).left() > 0;
-    if (onSale && vipReached(ware->vipLv, "VIP等级不足！")) openWindow<LimitBuyWin>(group_, ware);
+    const bool saleOver = store_->open && LimitStoreData::saleTimeLeft(*store_).left() == 0;
+    if (!saleOver && vipReached(ware->vipLv, "VIP等级不足！")) openWindow<LimitBuyWin>(group_, ware);
 }
 
 void LimitStoreWin::refresh() {
