@@ -68,6 +68,7 @@ TEST_F(NewMap, GoalsAddUpAndOpenAChest) {
     for (const auto& [text, stars] : {std::pair{"1,1,0", practice::Stars{true, false}}, {"1,0,1", {false, true}}}) {
         EXPECT_FALSE(search::first("BOX_EFFECT_NAME"));
         visit().account().stages.set("9001", 2 + stars.third);
+        console("skip 86400"); // A detail that is held tells of today.
         comeBackFrom(9001, text);
     }
     EXPECT_EQ(wordsIn("boxContainer/1/lbl_star"), "3");

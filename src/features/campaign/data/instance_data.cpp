@@ -54,17 +54,14 @@ bool canFight(const InstanceDto& stage) {
     return (stage.repeat || isToBeWon(stage)) && InstanceData::isPreInstancePass(stage.preInstanceId);
 }
 
-/// A goal that an earlier battle has met still counts, as far as the stage's detail tells of it.
-int starsEarned(int stageId, const std::string& stars) {
+/// A goal that an earlier battle has met still counts.
+void enterWin(InstanceDto& stage, const std::string& stars) {
     const auto fields = split(stars, ',');
     const auto met = [&](size_t goal) { return goal < fields.size() && trimmed(fields[goal]) == "1"; };
-    const auto held = maps().details.find(stageId);
-    if (held == maps().details.end()) return 1 + met(1) + met(2);
-    InstanceDto& detail = *held->second;
-    detail.pass = true;
-    detail.star2 |= met(1);
-    detail.star3 |= met(2);
-    return detail.star = 1 + detail.star2 + detail.star3;
+    stage.pass = true;
+    stage.star2 |= met(1);
+    stage.star3 |= met(2);
+    stage.star = std::max(stage.star, 1 + stage.star2 + stage.star3);
 }
 
 } // namespace
@@ -186,8 +183,11 @@ bool InstanceData::enterResult(const StagePlace& place, bool won, const std::str
     maps().passArea = firstWin && stage.spine > 0;
     if (won) {
         if (stage.type == EQUIP_MAP) useEquipAttempts(1);
-        stage.pass = true;
-        stage.star = std::max(stage.star, starsEarned(stage.id, stars));
+        enterWin(stage, stars);
+        if (const auto detail = maps().details.find(stage.id); detail != maps().details.end()) {
+            enterWin(*detail->second, stars);
+            stage.star = std::max(stage.star, detail->second->star);
+        }
         countStars(*place.areaDto);
         if (stage.spine > 0) unlockTreasure(stage.id);
     }
