@@ -23,10 +23,9 @@ void installCampaign(Installer& game) {
     game.hooks.campaignLoaded = InstanceData::receive;
     game.atLogin(InstanceData::catchUp);
     on(game.scope(), ServerTimeManager::DATE_CHANGE, InstanceData::beginDay);
-    // A room of team battles lasts for a day, and may have closed while the link was down.
     const auto forgetTeamRoom = [] { TeamBattleDatas::haveTeamDto(nullptr); };
     on(game.scope(), ServerTimeManager::DATE_CHANGE, forgetTeamRoom);
-    game.atLogin(forgetTeamRoom);
+    game.atLogin(forgetTeamRoom); // Without a link he isn't told that he has lost it.
     whenDayCountsChange(game.scope(), InstanceData::dayCountsChanged);
     whenDayCountsChange(game.scope(), ExpeditionManager::dayCountsChanged);
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);

@@ -23,6 +23,7 @@
 #include "rules/massage_data.h"
 #include "shell/on.h"
 #include "ui/notice.h"
+#include "ui/scenes.h"
 
 #include <gmock/gmock.h>
 
@@ -273,6 +274,18 @@ TEST_F(Fights, ARoomShowsWhoComesAndIsLeftForTheLobbyOrAtMidnight) {
     comeToRest();
     EXPECT_FALSE(openedWindow<TeamBattleRoomWin>());
     EXPECT_FALSE(TeamBattleDatas::haveTeamDto());
+}
+
+TEST_F(Fights, MidnightCallsNobodyBackFromATeamBattleThatBegins) {
+    openTeamBattle();
+    comeToRest();
+    for (const char* path : {"monster7003", "creatBtn", "seat0", "beginBtn"}) touch(path);
+    tapOn("btn_fight");
+    server.settle();
+    ASSERT_TRUE(openedWindow<TeamBattleRoomWin>());
+    console("skip 86400");
+    comeToRest();
+    EXPECT_EQ(Scenes::sceneName(), Scenes::BATTLE);
 }
 
 TEST_F(Fights, InvitationsCarryTheRoomAndALinkLeadsIntoAnotherPlayersRoom) {

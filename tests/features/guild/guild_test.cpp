@@ -34,6 +34,7 @@ struct Guild : PlayerFixture {
         const auto boss = make<SociatyBossDto>();
         boss->state = state;
         boss->planTime = boss->openingTime = seconds;
+        boss->count = 1;
         server.gateway.reply("/sociaty/sociatyBossList", practice::listOf(std::vector{boss}));
     }
 };
@@ -167,12 +168,14 @@ TEST_F(Guild, CountsAnOpenedBossDownFromItsOpeningAndStaysOnItsPage) {
 TEST_F(Guild, ClosesAChallengeAtMidnightAndAsksForTheBossesAgain) {
     serveBoss(SociatyBossDto::SociatyBossState_Opening, 600);
     enterAs(SociatyDto::PostType_HUFA);
-    taps({"btn_instance", "btn_enter"});
+    taps({"btn_instance", "btn_enter", "btn_inspire"});
     ASSERT_TRUE(openedWindow<SociatyBossWin>());
+    ASSERT_TRUE(shows("button0"));
     serveBoss(SociatyBossDto::SociatyBossState_Lock, 0);
     console("skip 86400");
     comeToRest();
     EXPECT_FALSE(openedWindow<SociatyBossWin>());
+    EXPECT_FALSE(shows("button0"));
     EXPECT_FALSE(shows("btn_enter"));
 }
 

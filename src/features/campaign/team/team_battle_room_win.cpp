@@ -69,7 +69,9 @@ void TeamBattleRoomWin::build() {
             openFormation({.type = FormationType::teamBattle, .additionList = heroes.itemsOf<TeamBattlePetUnit>()});
         });
     });
-    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { back(); });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] {
+        if (Scenes::sceneName() != Scenes::BATTLE) back();
+    });
     nowAndOn(scope(), {TeamBattleDatas::TEAMBATTLE_UPDATE}, [this] { fill(); });
 }
 

@@ -5,11 +5,12 @@
 #include "controls/tap.h"
 #include "controls/zizod_button.h"
 #include "features/campaign/open_campaign.h"
-#include "features/common/day_counts.h"
 #include "features/common/page.h"
 #include "features/common/title_match_help_win.h"
 #include "shell/assets.h"
 #include "shell/gettext.h"
+#include "shell/on.h"
+#include "shell/server_time.h"
 #include "ui/zizod_image_loader.h"
 
 namespace zizod {
@@ -26,7 +27,7 @@ void TeamBattleWin::build() {
         cards_.refresh();
     });
     cards_.show(lobby_->monsters);
-    whenDayCountsChange(scope(), [this] {
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] {
         ask(TeamBattleAction::dto()).then(scope(), [this](TeamBattleDto& reply) {
             if (const auto lobby = as<NotHaveTeamDto>(reply)) cards_.show(lobby->monsters);
         });

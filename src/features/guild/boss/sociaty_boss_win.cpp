@@ -10,6 +10,7 @@
 #include "shell/server_time.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
+#include "ui/tip_win.h"
 
 namespace zizod {
 namespace {
@@ -30,7 +31,10 @@ void SociatyBossWin::build() {
     wayOut(view->btn_close, [this] { close(); });
     tap(view->btn_fight, [this] { fight(); });
     tap(view->btn_inspire, [this] { inspire(); });
-    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { close(); });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] {
+        TipWin::clear(); // Nothing would follow from its question.
+        close();
+    });
 }
 
 void SociatyBossWin::showSkills() {
