@@ -22,8 +22,8 @@
 namespace zizod {
 namespace {
 
-constexpr int ELITE = 20101, LEGACY = 1003, AXE_HUNT = 2;
-constexpr auto MIDNIGHT = "skip 86400", TOP_UP = "topup 206";
+constexpr int ELITE = 20101, LEGACY = 1003, AXE_HUNT = 2, DAILY_TOP_UPS = 1015;
+constexpr auto MIDNIGHT = "skip 86400", SUNDAY = "skip 345600", TOP_UP = "topup 206";
 
 /// A page with a number that is counted for the day.
 struct CountingPage {
@@ -78,6 +78,13 @@ const CountingPage countingPages[] = {
     {"Alchemy", asking(PartyAction::getAlchemy()), [](auto&) { openAlchemy(); }, "txt3", {MIDNIGHT, TOP_UP}},
     {"AxeHunt", asking(PartyAction::tryFindAxeDto(), PartyAction::findAxeConfirm()),
      [](auto& game) { showActivity(game, AXE_HUNT); }, "leftCount"},
+    {"DailyTopUps", [](auto& server) { server.gateway.command(TOP_UP); },
+     [](auto& game) { showActivity(game, DAILY_TOP_UPS); }, "tier1"},
+    {"RankedScore",
+     [](auto& server) { server.gateway.command("ranked 1120"); },
+     [](auto&) { openPk(PkMode::ranked); },
+     "lbl_score",
+     {SUNDAY}},
     {"Draws", asking(StoreAction::buyPet(Draw{DrawPool::runes}.type())), [](auto&) { openDraws(DrawPool::runes); },
      "txt1"},
 };

@@ -6,6 +6,7 @@
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/data/quest_data_manager.h"
 #include "features/activities/open_activities.h"
+#include "features/common/day_counts.h"
 #include "game/data/red_dots.h"
 
 namespace zizod {
@@ -19,6 +20,9 @@ void installActivities(Installer& game) {
     game.onPush<PartyRewardNotify>([](auto push) { HubData::markTab(push->partyId, true); });
     game.onPush<CreateServerPartyMiniDto>(ServerOpenMiniProcessor::process);
     game.onPush<CreateServerPartyRewardNotify>(ServerOpenProcessor::process);
+    whenDayCountsChange(game.scope(), [] {
+        if (HubData::findAxeDto()) HubData::askForHunt();
+    });
     on(game.scope(), RedDots::CHANGED, ActivityDatas::notePayment);
     on(game.scope(), ExperienceData::EXPERIENCE_FINISH_NOTIFY,
        [](const Ref<ExperienceDto>& achievement) { announceAchievement(achievement); });

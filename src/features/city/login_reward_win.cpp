@@ -6,7 +6,6 @@
 #include "controls/parts.h"
 #include "controls/tap.h"
 #include "features/city/data/login_reward_data_manager.h"
-#include "features/common/day_counts.h"
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
 #include "features/common/title_match_help_win.h"
@@ -19,6 +18,7 @@
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
+#include "shell/server_time.h"
 #include "shell/sound_manager.h"
 #include "ui/animation/animation_utils.h"
 #include "ui/icon.h"
@@ -85,7 +85,7 @@ void LoginRewardWin::build() {
     tap(view->missBtn, [this] { makeUpAll(); });
     for (const auto name : {LoginRewardDataManager::CHANGED, StoreData::VIP_UPDATE})
         on(scope(), name, [this] { fill(); });
-    whenDayCountsChange(scope(), LoginRewardDataManager::refresh);
+    on(scope(), ServerTimeManager::DATE_CHANGE, LoginRewardDataManager::refresh);
     LoginRewardDataManager::refresh();
 }
 

@@ -2,13 +2,13 @@
 
 #include "controls/tap.h"
 #include "features/city/data/zelt_data.h"
-#include "features/common/day_counts.h"
 #include "game/coop_sdk.h"
 #include "platform/app.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/params.h"
 #include "shell/records/rows.h"
+#include "shell/server_time.h"
 #include "ui/icon.h"
 
 namespace zizod {
@@ -63,7 +63,7 @@ void ZeltPrivilegeWin::build() {
     ZeltData::getNewComeGift();
     ZeltData::getEverydayGift();
     ZeltData::getAccompanyingGift();
-    whenDayCountsChange(scope(), [this] { showTab(); });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { showTab(); });
     showTab();
 }
 

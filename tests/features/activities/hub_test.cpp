@@ -89,6 +89,18 @@ TEST_F(ActivityHub, AnUnknownKindGetsAPlainTabAndAReplyForALeftTabIsDropped) {
     EXPECT_TRUE(search::first("confirmBtn"));
 }
 
+TEST_F(ActivityHub, CountsTheHuntsAnewAlsoWhileAnotherTabIsOpen) {
+    showActivity(*this, 2);
+    tapAndWait("findBtn");
+    pass(1);
+    tapAndWait("yesBtn");
+    EXPECT_EQ(wordsIn("leftCount"), "2");
+    showActivity(*this, 6);
+    console("skip 86400");
+    showActivity(*this, 2);
+    EXPECT_EQ(wordsIn("leftCount"), "3");
+}
+
 TEST_F(ActivityHub, TheDotGoesWithTheLastReward) {
     showActivity(*this, 1);
     tapAndWait("panel/getBtn");

@@ -35,6 +35,9 @@ TEST_F(RivalLadder, CardsStandByRankAndSlideNoFurtherThanTheirEnds) {
         EXPECT_EQ(rankInTheMiddle(), rank);
     }
     EXPECT_EQ(timesAsked("/player/getBattleTarget"), 1) << "only the last is short enough for a tap";
+    console("skip 86400");
+    comeToRest();
+    EXPECT_EQ(rankInTheMiddle(), "70");
 }
 
 TEST_F(RivalLadder, ASingleRivalCanBeFoughtWhichUsesUpTheAttempt) {

@@ -1,6 +1,9 @@
 #include "features/activities/data/hub_data.h"
 
+#include "connector/actions/party_action.h"
+#include "connector/ask.h"
 #include "game/data/red_dots.h"
+#include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
@@ -78,6 +81,10 @@ void HubData::crowdfundingDatas(Ref<WorldBoonDto> fund) {
 bool HubData::hasCrowdfundingBuyTip() { return hasClaimable(&WorldBoonDto::fundRewards); }
 
 bool HubData::hasCrowdfundingRewardTip() { return hasClaimable(&WorldBoonDto::worldBoonRewards); }
+
+void HubData::askForHunt() {
+    ask(PartyAction::findAxeDto(), gettext("樵夫寻斧")).apply([](FindAxeDto& hunt) { findAxeDto(&hunt); });
+}
 
 Ref<FindAxeDto> HubData::findAxeDto() { return hub().axeHunt; }
 

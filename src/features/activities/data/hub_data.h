@@ -29,6 +29,7 @@ public:
     static bool hasCrowdfundingBuyTip();
     static bool hasCrowdfundingRewardTip();
 
+    static void askForHunt();
     static Ref<FindAxeDto> findAxeDto();
     static void findAxeDto(Ref<FindAxeDto> hunt);
 

@@ -7,7 +7,6 @@
 #include "controls/tap.h"
 #include "display/tween.h"
 #include "features/activities/data/hub_data.h"
-#include "features/common/day_counts.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "shell/gettext.h"
@@ -18,17 +17,12 @@ namespace {
 
 constexpr double GROWING = 0.5, SHRINKING = 0.1, LONE_BUTTON_X = 155, LIGHT_STEP = 1.0 / 30;
 
-void askForHunt() {
-    ask(PartyAction::findAxeDto(), gettext("樵夫寻斧")).apply([](FindAxeDto& hunt) { HubData::findAxeDto(&hunt); });
-}
-
 } // namespace
 
 ActivityAxeWin::ActivityAxeWin() {
     tap(view->findBtn, [this] { hunt(); });
     nowAndOn(scope(), {HubData::ACTIVITYAXE_UPDATE}, [this] { fill(); });
-    whenDayCountsChange(scope(), askForHunt);
-    if (!HubData::findAxeDto()) askForHunt();
+    if (!HubData::findAxeDto()) HubData::askForHunt();
 }
 
 void ActivityAxeWin::fill() {

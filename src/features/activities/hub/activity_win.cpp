@@ -10,7 +10,6 @@
 #include "features/activities/hub/small_panels.h"
 #include "features/activities/hub/total_pay_win.h"
 #include "features/activities/hub/vip_week_win.h"
-#include "features/common/day_counts.h"
 #include "features/common/page.h"
 #include "rules/states.h"
 #include "shell/gettext.h"
@@ -44,10 +43,8 @@ const std::map<int, FixedTab> FIXED_TABS = {
     {PartyTypeDto::PartyType_Key, {98, makePanel<GiftCodeWin>}},
 };
 
-bool hasFixedPanel(const PartyTypeDto& activity) { return FIXED_TABS.contains(activity.partyType); }
-
 int iconOf(const PartyTypeDto& activity) {
-    if (hasFixedPanel(activity)) return FIXED_TABS.at(activity.partyType).icon;
+    if (FIXED_TABS.contains(activity.partyType)) return FIXED_TABS.at(activity.partyType).icon;
     return std::ranges::count(LOGICS_WITH_ICON, activity.logicId) ? activity.logicId : PLAIN_ICON;
 }
 
@@ -70,9 +67,6 @@ void ActivityWinIII::build() {
         for (const auto& activity : HubData::tabs()) addTab(activity);
         showDots();
         chooseFirstTab();
-    });
-    whenDayCountsChange(scope(), [this] {
-        if (current_ && !hasFixedPanel(*tabs_[*current_].activity)) fetchPanel(*tabs_[*current_].activity);
     });
 }
 
@@ -128,10 +122,7 @@ void ActivityWinIII::choose(size_t index) {
     tabs_[index].newMark->visible(false);
     whileCurrent_.renew();
     const PartyTypeDto& tab = *tabs_[index].activity;
-    hasFixedPanel(tab) ? show(FIXED_TABS.at(tab.partyType).makePanel()) : fetchPanel(tab);
-}
-
-void ActivityWinIII::fetchPanel(const PartyTypeDto& tab) {
+    if (FIXED_TABS.contains(tab.partyType)) return show(FIXED_TABS.at(tab.partyType).makePanel());
     ask(PartyAction::partyDto(tab.partyId), gettext("兑换"))
         .then(whileCurrent_, [this, logicId = tab.logicId](PartyDto& activity) { show(panelOf(logicId, &activity)); })
         .failed(whileCurrent_, [this] { current_.reset(); });

@@ -26,7 +26,6 @@ private:
     void bringIntoView(const DisplayObject& tab);
     void chooseFirstTab();
     void choose(size_t index);
-    void fetchPanel(const PartyTypeDto& tab);
     void show(Ref<HubPanel> panel);
     void showDots();
 

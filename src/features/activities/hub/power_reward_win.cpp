@@ -6,7 +6,6 @@
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "features/activities/data/hub_data.h"
-#include "features/common/day_counts.h"
 #include "features/common/title_match_help_win.h"
 #include "platform/loop.h"
 #include "rules/states.h"
@@ -38,10 +37,6 @@ PowerRewardWin::PowerRewardWin() {
     tap(view->getBtn, [claim] { claim(PartyAction::bonfireReward()); });
     tap(view->storage->takeBtn, [claim] { claim(PartyAction::rewardMissBonfireStrength()); });
     tap(view->storage->btn_tips, explainStore);
-    whenDayCountsChange(scope(), [this] {
-        showMealTime();
-        fetch();
-    });
     showMealTime();
     fetch();
 }

@@ -5,6 +5,7 @@
 #include "connector/ask.h"
 #include "features/activities/data/hub_data.h"
 #include "features/activities/reward_rows.h"
+#include "features/common/day_counts.h"
 #include "game/gain.h"
 #include "messages/opening.h"
 #include "shell/gettext.h"
@@ -69,6 +70,13 @@ TotalPayWin::TotalPayWin(int logicId, Ref<PartyDto> activity) : logicId_(logicId
     view->timeTxt->text(activityTimeText(*activity_));
     showTiers();
     report(*activity_);
+    whenDayCountsChange(scope(), [this] {
+        ask(PartyAction::partyDto(activity_->id)).then(scope(), [this](PartyDto& now) {
+            activity_ = &now;
+            showTiers();
+            report(*activity_);
+        });
+    });
 }
 
 void TotalPayWin::showTiers() {

@@ -3,7 +3,6 @@
 #include "base/string_utils.h"
 #include "controls/tap.h"
 #include "features/activities/data/quest_data_manager.h"
-#include "features/common/day_counts.h"
 #include "features/common/destinations.h"
 #include "features/common/page.h"
 #include "features/common/picture_button.h"
@@ -11,6 +10,7 @@
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
+#include "shell/server_time.h"
 #include "shell/sound_manager.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
@@ -82,7 +82,8 @@ void QuestWin::build() {
     on(scope(), QuestDataManager::EVENT_QUEST_UPDATE, [this] { quests_.show(QuestDataManager::sorted()); });
     on(scope(), QuestDataManager::EVENT_QUEST_DONE, [this] { celebrate(); });
     const auto askForAll = [] { QuestDataManager::askQuestsByType(QuestDataManager::QUEST_TYPE_All); };
-    whenDayCountsChange(scope(), askForAll);
+    // The daily quests begin anew.
+    on(scope(), ServerTimeManager::DATE_CHANGE, askForAll);
     askForAll();
 }
 

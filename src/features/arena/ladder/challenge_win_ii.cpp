@@ -86,8 +86,9 @@ void ChallengeWinII::wireSideWindows() {
 
 void ChallengeWinII::showStanding() {
     view->rankingTxt->text(standing_->rank);
+    const std::string chosen = cards_ ? cards_->currentId() : "";
     view->rivalRow->remove(cards_, true);
-    view->rivalRow->add(cards_ = make<RivalCards>(standing_->competitor, view->rivalRow));
+    view->rivalRow->add(cards_ = make<RivalCards>(standing_->competitor, view->rivalRow, chosen));
     showAttempts();
 }
 

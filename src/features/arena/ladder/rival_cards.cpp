@@ -19,13 +19,17 @@ constexpr double pitch = 258;
 
 } // namespace
 
-RivalCards::RivalCards(std::vector<Ref<RivalPlayerDto>> rivals, const Ref<DisplayObject>& area)
+RivalCards::RivalCards(std::vector<Ref<RivalPlayerDto>> rivals, const Ref<DisplayObject>& area,
+                       const std::string& chosen)
     : swipe_(make<TouchSlide>(area)) {
     place(area->width() / 2, area->height() / 2);
     std::erase_if(rivals, [](const auto& rival) { return !rival || !rival->playerDto; });
     std::ranges::stable_sort(rivals, {}, &RivalPlayerDto::rank);
     current_ = rivals.size() > 1 ? 1 : 0;
-    for (const auto& rival : rivals) add(cards_.emplace_back(makeCard(*rival)));
+    for (const auto& rival : rivals) {
+        if (!chosen.empty() && rival->playerDto->id == chosen) current_ = std::ssize(cards_);
+        add(cards_.emplace_back(makeCard(*rival)));
+    }
     for (int i = 0; i < count(); ++i) {
         cards_[i]->x(placeOf(i));
         cards_[i]->scale(scaleOf(i));

@@ -10,8 +10,9 @@ namespace zizod {
 /// tap on a figure shows that player's defence.
 class RivalCards : public Container {
 public:
-    /// Swipes count all over `area`, whose middle is that of the row.
-    RivalCards(std::vector<Ref<RivalPlayerDto>> rivals, const Ref<DisplayObject>& area);
+    /// Swipes count all over `area`, whose middle is that of the row. In the middle stands the player with the id
+    /// `chosen` if he is among them.
+    RivalCards(std::vector<Ref<RivalPlayerDto>> rivals, const Ref<DisplayObject>& area, const std::string& chosen);
 
     /// The player in the middle; empty when there is none.
     std::string currentId() const;

@@ -12,6 +12,8 @@
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/heroes/open_heroes.h"
 #include "shell/layers.h"
+#include "shell/on.h"
+#include "shell/server_time.h"
 #include "shell/session.h"
 #include "ui/animation/skeletal_loader.h"
 #include "ui/notice.h"
@@ -51,10 +53,21 @@ void PkRankWin::build() {
     tap(view->btn_formation, chooseTeam);
     tap(view->btn_reward, [this] { PkKingRewardWin::openRewardWin(scope(), help_); });
     tap(view->btn_tips, [] { openRules(PkMode::ranked); });
+    showStanding();
+    // The scores begin anew with the week.
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] {
+        ask(PvpQualifyingAction::pvpQualifyingDto()).then(scope(), [this](PvpQualifyingDto& standing) {
+            standing_ = &standing;
+            showStanding();
+        });
+    });
+    if (help_->fashion && help_->fashion->role) showCostume(*help_->fashion->role);
+}
+
+void PkRankWin::showStanding() {
     view->typeGroup->select(std::max(standing_->id, 0) - 1);
     view->lbl_rankName->text(standing_->name);
     view->lbl_score->text(StringUtils::format("{0}/{1}", standing_->score, standing_->nextLevelScore));
-    if (help_->fashion && help_->fashion->role) showCostume(*help_->fashion->role);
 }
 
 void PkRankWin::showCostume(const StaticPlayerRole& costume) {

@@ -16,9 +16,10 @@ public:
 
 private:
     void build() override;
+    void showStanding();
     void showCostume(const StaticPlayerRole& costume);
 
-    const Ref<PvpQualifyingDto> standing_;
+    Ref<PvpQualifyingDto> standing_;
     const Ref<PvpQualifyingHelpInfoDto> help_;
 };
 

@@ -1,6 +1,7 @@
 #include "features/shop/data/store_data.h"
 
 #include "connector/actions/store_action.h"
+#include "connector/ask.h"
 #include "features/shop/data/limit_store_data.h"
 #include "game/coop_sdk.h"
 #include "platform/app.h"
@@ -21,7 +22,10 @@ struct Store {
 };
 
 void postWhenActive(const char* notification) {
-    App::get().whenActive(Session::scope(), [notification] { post(notification); });
+    App::get().whenActive(Session::scope(), [notification] {
+        const Unasked unasked; // Also when the push was a while ago.
+        post(notification);
+    });
 }
 
 int skuTypeHere() {
