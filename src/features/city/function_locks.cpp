@@ -62,12 +62,12 @@ template<class Moved> Ref<Moved> movedBy(const CombineAnimation& effect, std::st
     return as<Moved>(as<FrameTween>(effect.getAnimation(layer))->tweenObject());
 }
 
-/// A player whom the server still counts into a running contest is led back there, once.
+/// A player whom the login has found in a running contest is led back there, once, unless he has left it since.
 void resumeContest() {
     const auto player = PlayerInfo::playerDto();
     if (player->specialState != IN_CONTEST || TitleMatchData::openedPk()) return;
     PlayerInfo::resumeContest();
-    gotoContest();
+    if (const auto contest = TitleMatchData::contestDto(); !contest || contest->enter) gotoContest();
 }
 
 } // namespace

@@ -182,6 +182,24 @@ TEST_F(Contest, AnAnswerThatOpensAScreenDoesNotLeadOutOfTheMatch) {
     }
 }
 
+TEST_F(Contest, WhoHasLeftItSinceHisLoginIsNotLedBackThere) {
+    join();
+    console("handicap 1");
+    until(Scenes::inBattle);
+    takeTheGamesOwnLink(*this);
+    runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
+    until(Scenes::inBattle);
+    for (awaitTurn(); !scene()->decided(); awaitTurn()) move();
+    until([] { return bool(search::spotOn(search::first("okBtn"))); });
+    tapAndWait("okBtn");
+    awaitOpening();
+    tapOn("btn_giveUp");
+    tapAndWait("~确定");
+    openedWindow<PkWin>()->close();
+    comeToRest();
+    EXPECT_EQ(search::words().find("选择你的门票"), std::string::npos);
+}
+
 TEST_F(Contest, ARoomThatEndedWithTheGatewayIsLeftWithoutAWord) {
     takeTheGamesOwnLink(*this);
     runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
