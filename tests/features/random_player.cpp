@@ -24,8 +24,10 @@ private:
         while (!life.over(USUAL_STEPS)) {
             const Screen& screen = life.dice.anyOf(screens_);
             life.tell("open " + screen.name);
-            // A call to his match would cover what the table's line taps.
+            // A call to his match would cover what the table's line taps, and so would midnight's requests.
             TitleMatchData::contestDto(server.replyTo(ContestAction::resign()));
+            pass(2);
+            comeToRest();
             screen.open(*this);
             life.play(1 + life.dice.below(LONGEST_ROUND), [&] { return !screen.find() && RandomLife::inCity(); });
             life.goHome();

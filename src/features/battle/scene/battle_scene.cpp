@@ -18,6 +18,7 @@
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
+#include "shell/server_time.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "ui/scenes.h"
@@ -70,6 +71,7 @@ void BattleScene::build() {
     connectBattleButtons(*this);
 
     on(scope(), Scenes::SWITCHOVER_COMPLETE, [this] { start(); });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { dayIsOver_ = true; });
     timerLine_->addEventListener(scope(), TimerLine::START, [this] {
         if (handle_) handle_->timerLineStart();
     });
@@ -180,6 +182,10 @@ void BattleScene::show() {
 void BattleScene::outcome(bool won, Ref<RewardResult> reward) {
     battleResult_.isWin = won;
     battleResult_.rewardResult = std::move(reward);
+}
+
+void BattleScene::settled() {
+    if (!dayIsOver_) fetchOutcome_.cancel();
 }
 
 bool BattleScene::enabledSkip() { return PlayerInfo::vipLevel() >= GameInfo::config().BATTLE_CANCEL_VIP_LV; }

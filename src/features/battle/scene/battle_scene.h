@@ -64,8 +64,9 @@ public:
     /// What the result window needs to know.
     const BattleResultData& battleResult() const { return battleResult_; }
     void outcome(bool won, Ref<RewardResult> reward);
-    /// The way back enters the outcome into the player's data. Whoever leaves in some other way has them fetched anew.
-    void settled() { fetchOutcome_.cancel(); }
+    /// The way back enters the outcome into the player's data. Whoever leaves in some other way, or on another day than
+    /// he has won on, has them fetched anew.
+    void settled();
 
     /// During a replay, the server's present state, until the handle takes it.
     const Ref<AbstractBattleDto>& proofreadData() const { return proofreadData_; }
@@ -171,6 +172,7 @@ private:
     std::optional<int> refreshedInRound_;
     BattleResultData battleResult_;
     Callback<> fetchOutcome_;
+    bool dayIsOver_ = false;
     Ref<AbstractBattleDto> proofreadData_;
     Lesson lesson_ = Lesson::none;
     bool openActiveSkill_ = false, isShowDialogue_ = false;

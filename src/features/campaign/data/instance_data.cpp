@@ -91,6 +91,7 @@ void InstanceData::saveBossAreaList(const Ref<BossInstanceDto>& map) { maps().ar
 void InstanceData::saveEquipAreaList(const Ref<EquipInstanceDto>& map) {
     maps().equipment = map ? map : make<EquipInstanceDto>();
     maps().areas[EQUIP_MAP] = groupByArea(map);
+    post(UPDATE_EQUIP_ATTEMPTS);
 }
 
 Areas InstanceData::visibleAreas(MapType map) {

@@ -103,6 +103,21 @@ TEST_F(ServerRunBattle, ARefusedSkipOnASlowScreenRefreshesOnceAndTheBattleGoesOn
     EXPECT_EQ(scene()->round(), 3);
 }
 
+TEST_F(ServerRunBattle, AWinBeforeMidnightTakesNothingFromTheNewDay) {
+    const int attempts = InstanceData::equipAttemptsLeft();
+    console("handicap 1");
+    openBattle(server.replyTo(PveBattleAction::startBattle(30101)));
+    awaitTurn();
+    tapOn("skipBtn");
+    awaitWindow<BattlePassWin>();
+    console("skip 86400");
+    until([] { return search::spotOn(search::first("okBtn")).has_value(); });
+    tapAndWait("okBtn");
+    comeToRest();
+    EXPECT_FALSE(Scenes::inBattle());
+    EXPECT_EQ(InstanceData::equipAttemptsLeft(), attempts);
+}
+
 TEST_F(ServerRunBattle, HoweverAWonStageIsLeftThePlayerHasWhatItBrought) {
     constexpr int stage = 30101;
     for (const bool resultShown : {false, true}) {
