@@ -32,7 +32,7 @@
 namespace zizod {
 namespace {
 
-constexpr int STEPS_TOLD = 40;
+constexpr int STEPS_TOLD = 60;
 /// Enough to sit out a whole battle.
 constexpr int LONGEST_WAY_HOME = 2000;
 /// Mostly he is quick, sometimes quicker than a frame, and sometimes he looks on.
@@ -63,6 +63,15 @@ void queueForTournament() {
     });
 }
 
+/// Of whoever has invited him, if anybody has.
+void enterFriendsRoom() {
+    const auto invitations = TitleMatchData::InviteList();
+    if (invitations.empty()) return queueForTournament();
+    const auto room = PvpArenaWaitWin::openPvpWait({WaitOrigin::invitation});
+    TitleMatchData::handleInviteBattle(invitations.back()->sender->id, true,
+                                       Callback<>(room->scope(), [&own = *room] { own.close(); }));
+}
+
 /// For a sanitizer's last words, which come without an argument.
 const RandomLife* living = nullptr;
 
@@ -76,8 +85,9 @@ int seed() { return numberInEnvironment("ZIZOD_SEED", 1); }
 } // namespace
 
 RandomLife::RandomLife(practice::Gateway& gateway, Place place)
-    : dice(static_cast<uint32_t>(seed())), gateway_(gateway), place_(std::move(place)),
-      browserBefore_(App::get().browser), finger_(dice, [this](const std::string& what) { tell(what); }) {
+    : dice(static_cast<uint32_t>(seed())), companion(gateway, dice, [this](const std::string& what) { tell(what); }),
+      gateway_(gateway), place_(std::move(place)), browserBefore_(App::get().browser),
+      finger_(dice, [this](const std::string& what) { tell(what); }) {
     living = this;
     App::get().browser = [](const std::string&) {};
     gateway.onRequest = [this](const GeneralRequest& request) { perhapsTrouble(request.action); };
@@ -121,8 +131,10 @@ void RandomLife::act() {
     }
     if (inCity() && dice.oneIn(10)) {
         const bool stage = dice.oneIn(2);
-        tell(stage ? "enter a stage" : "queue for the tournament");
-        return stage ? enterStage(MapType(dice.below(3))) : queueForTournament();
+        tell(stage ? "enter a stage" : "look for an opponent");
+        stage ? enterStage(MapType(dice.below(3))) : enterFriendsRoom();
+        // He seldom has the patience for the hand game.
+        return dice.oneIn(2) ? wait(10) : void();
     }
     finger_.doAnything();
     // Away before the answer is there.
@@ -147,10 +159,9 @@ void RandomLife::goHome() {
 }
 
 bool RandomLife::isInBattle() const {
-    return std::ranges::any_of(gateway_.realm().online(), [](practice::Visit* player) {
-        const auto duel = practice::Duel::of(*player);
-        return practice::RoundBattle::of(*player).isRunning() || (duel && duel->isRunning());
-    });
+    practice::Visit& player = *gateway_.realm().signedInAs(place_.name);
+    const auto duel = practice::Duel::of(player);
+    return practice::RoundBattle::of(player).isRunning() || (duel && duel->isRunning());
 }
 
 bool RandomLife::inCity() {
@@ -175,7 +186,10 @@ void RandomLife::lookRound() {
 void RandomLife::wait(double seconds) {
     // How long the system takes to open a socket must not change the game.
     runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
-    for (double left = seconds; left > 0.001; left -= 0.1) StageFixture::step(std::min(left, 0.1));
+    for (double left = seconds; left > 0.001; left -= 0.1) {
+        StageFixture::step(std::min(left, 0.1));
+        companion.live();
+    }
     lookRound();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/random_finger.h"
+#include "features/random_friend.h"
 #include "practice/bad_line.h"
 #include "practice/gateway.h"
 
@@ -14,7 +14,7 @@ class RandomLife {
 public:
     /// What a test knows of the place in which it lets him loose.
     struct Place {
-        std::string name; ///< Of his diary, which is kept in $ZIZOD_PICTURES.
+        std::string name; ///< Of his account, and of his diary, which is kept in $ZIZOD_PICTURES.
         std::function<bool()> isHome;
         /// Does what the moment asks of somebody who knows the game; false when that is nothing in particular.
         std::function<bool()> actWell = [] { return false; };
@@ -39,6 +39,7 @@ public:
     std::string story() const;
 
     Dice dice;
+    RandomFriend companion;
     int steps = 0;
 
 private:

@@ -24,7 +24,9 @@ private:
         while (!life.over(USUAL_STEPS)) {
             const Screen& screen = life.dice.anyOf(screens_);
             life.tell("open " + screen.name);
-            // A call to his match would cover what the table's line taps, and so would midnight's requests.
+            // A call to his match would cover what the table's line taps, and so would midnight's requests. And
+            // what it changes for all who are online is meant for him alone.
+            life.companion.goAway();
             TitleMatchData::contestDto(server.replyTo(ContestAction::resign()));
             pass(2);
             comeToRest();
