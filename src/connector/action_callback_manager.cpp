@@ -46,6 +46,12 @@ size_t count() {
     return std::ranges::count_if(table().pending, [](const auto& entry) { return !entry.second->hasExpired(); });
 }
 
+bool isAwaited(const std::string& path) {
+    return std::ranges::any_of(table().pending, [&](const auto& entry) {
+        return !entry.second->hasExpired() && entry.second->request->action == path;
+    });
+}
+
 void abandon() {
     for (const auto& [key, callback] : std::exchange(table().pending, {})) callback->abandon();
 }

@@ -16,6 +16,8 @@ void put(Key key, Ref<RequestCallback> callback);
 Ref<RequestCallback> remove(Key key);
 /// Of those that have not expired.
 size_t count();
+/// Whether one with this path is among those.
+bool isAwaited(const std::string& path);
 /// Ends all as failed, without a time-out.
 void abandon();
 /// Drops all without calling any.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "connector/ask.h"
+#include "connector/connector_manager.h"
 #include "shell/session.h"
 
 #include <optional>
@@ -26,6 +27,30 @@ template<class Held, class Reply, class Keep>
 void fetchOnce(const Held& held, Request<Reply> request, std::string loadingText, Keep keep, Callback<> done) {
     if (!held) return fetchInto(std::move(request), std::move(loadingText), keep, std::move(done));
     done.once();
+}
+
+/// Asks in each frame in which `isDue`, unless that request is under way already, whoever has sent it. At least five
+/// seconds lie between two questions.
+void askWhenDue(std::function<bool()> isDue, std::string path, std::function<void()> ask);
+
+/// For a holder whose data has an end: asks again by itself once `isOver`, until an answer comes that isn't. The player
+/// sees nothing of it but what has changed: no mask, and no word of a failure.
+template<class Reply, class Keep> void keepCurrent(std::function<bool()> isOver, Request<Reply> request, Keep keep) {
+    const Callback<Reply&> take(Session::scope(), [keep](Reply& reply) {
+        const Unasked unasked; // So is what those ask for who hear of it.
+        keep(Ref<Reply>(&reply));
+    });
+    const auto ask = [request, take] {
+        ConnectorManager::request(request, "",
+                                  {.onSuccess = [take](Reply& reply) { take(reply); },
+                                   .onError = [] {},
+                                   .onTimeout = [] {},
+                                   // Not even counted: the mask of another request would wait for it.
+                                   .onSend = [](auto&, auto&) {},
+                                   .onClear = [] {},
+                                   .onLate = [take](Reply& reply) { take(reply); }});
+    };
+    askWhenDue(std::move(isOver), request.action, ask);
 }
 
 } // namespace zizod

@@ -1,0 +1,26 @@
+#include "game/data/fetched.h"
+
+#include "connector/action_callback_manager.h"
+#include "display/countdown.h"
+#include "display/frame_clock.h"
+
+namespace zizod {
+namespace {
+
+constexpr int PAUSE = 5; // seconds
+
+} // namespace
+
+void askWhenDue(std::function<bool()> isDue, std::string path, std::function<void()> ask) {
+    FrameClock::get().each(Session::scope(), [=, pause = Remaining()](double) mutable {
+        // Without a link the player would be told of that. A new one begins without a pause.
+        if (!ConnectorManager::isJoined())
+            pause = {};
+        else if (pause.left() == 0 && isDue() && !ActionCallbackManager::isAwaited(path)) {
+            pause = {PAUSE};
+            ask();
+        }
+    });
+}
+
+} // namespace zizod
