@@ -11,7 +11,7 @@ class Visit;
 class GatewayFixture;
 
 /// Where the client's holders differ from the gateway's account, a line each: in currencies, experience, stamina,
-/// backpack, heroes, teams and the campaign.
+/// backpack, heroes, teams and the campaign, with its attempts and star chests.
 std::vector<std::string> disagreementsWith(practice::Visit& player);
 
 /// Waits for all replies, and fails the test where the holders differ from the gateway's account of that name.

@@ -182,6 +182,7 @@ TEST_F(Formation, ContestAndBetSendLentHeroesWithoutSaving) {
 }
 
 TEST_F(Formation, ASweepWithoutAttemptsOffersOneAndThenSweeps) {
+    makeBelieve();
     const auto instance = InstanceData::specialList().front();
     const std::string id = std::to_string(instance->id);
     instance->count = instance->depleteMoney = instance->depletePoint = 0;
