@@ -40,9 +40,13 @@ constexpr double PAUSES[] = {0, 0.02, 0.1, 0.1, 0.2, 0.2, 0.3, 0.5, 1, 3};
 /// How long a phone stays in its owner's pocket: also longer than a request waits for its answer.
 constexpr double ABSENCES[] = {0, 1, 5, 40};
 /// What may happen at any moment, in the words of the gateway's console.
-constexpr const char* NEWS[] = {
-    "give 6 150", "give 2 100", "invite",    "skip 600",
-    "skip 30000", "skip 86400", "topup 206", R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
+constexpr const char* NEWS[] = {"give 6 150", "give 2 100", "invite", "topup 206",
+                                R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
+
+/// For how many seconds he may look away from a game that goes on: more often hours than days.
+constexpr int LULLS[] = {600, 600, 3600, 3600, 3600, 3600, 3600, 30000, 86400};
+/// How much of that passes in one frame.
+constexpr int LONGEST_FRAME = 600;
 
 /// What he has: the gateway never refuses to tell him.
 constexpr std::string_view ALWAYS_TOLD[] = {"/pet/myPets", "/player/backpack", "/pvebattle/allInstances"};
@@ -240,7 +244,7 @@ void RandomLife::dropLink() {
 void RandomLife::spoilLine() {
     const size_t trouble = dice.below(20);
     if (trouble < 8) {
-        const Ms time(dice.below(trouble < 4 ? 5000 : 60000));
+        const Ms time(dice.below(trouble < 4 ? 5000 : LONGEST_DELAY.count()));
         tell("  the line is slow for " + std::to_string(time.count()) + " ms");
         place_.line->delay(time);
     } else if (trouble < 14) {
@@ -261,14 +265,20 @@ void RandomLife::spoilLine() {
     }
 }
 
-/// So that the day ends by itself while he plays.
-std::string RandomLife::justBeforeMidnight() const {
-    return "skip " + std::to_string(std::max(0, gateway_.realm().clock.secondsUntil(0) - 2));
+/// Both clocks run, as they do between a client and its server. Now and then the day ends while he plays on.
+void RandomLife::letTimePass() {
+    int left = dice.oneIn(5) ? gateway_.realm().clock.secondsUntil(0) - 2 : dice.anyOf(LULLS);
+    tell("  " + std::to_string(left) + " seconds pass");
+    for (; left > 0; left -= LONGEST_FRAME) {
+        StageFixture::step(std::min(left, LONGEST_FRAME));
+        wait(0.5);
+    }
 }
 
 void RandomLife::bringNews() {
     if (!ConnectorManager::isConnected() || !troubled_) return;
-    const std::string line = dice.oneIn(10) ? justBeforeMidnight() : dice.anyOf(NEWS);
+    if (dice.oneIn(2)) return letTimePass();
+    const std::string line = dice.anyOf(NEWS);
     tell("  the gateway's console: " + line);
     practice::guarded([&] { gateway_.command(line); });
 }

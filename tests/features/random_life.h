@@ -12,6 +12,9 @@ namespace zizod {
 /// it another life, and $ZIZOD_STEPS a longer one. When it ends badly it prints the seed and his last steps.
 class RandomLife {
 public:
+    /// Of a message on a bad line.
+    static constexpr Ms LONGEST_DELAY{60000};
+
     /// What a test knows of the place in which it lets him loose.
     struct Place {
         std::string name; ///< Of his account, and of his diary, which is kept in $ZIZOD_PICTURES.
@@ -50,7 +53,7 @@ private:
     void perhapsTrouble(const std::string& path);
     void dropLink();
     void spoilLine();
-    std::string justBeforeMidnight() const;
+    void letTimePass();
     void bringNews();
     void goAway();
     void wait(double seconds);
