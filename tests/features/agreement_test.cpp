@@ -1,6 +1,10 @@
 #include "features/agreement.h"
 
+#include "connector/actions/pve_battle_action.h"
+#include "features/campaign/data/instance_data.h"
+#include "features/offers.h"
 #include "features/player_fixture.h"
+#include "features/shop/data/limit_store_data.h"
 #include "messages/pet.h"
 #include "practice/account.h"
 
@@ -28,6 +32,28 @@ TEST_F(Agreement, WhatOnlyTheGatewayKnowsFailsATest) {
     ++me().point;
     EXPECT_NONFATAL_FAILURE(expectAgreement(), "diamonds");
     --me().point;
+}
+
+TEST_F(Agreement, WhatIsNoLongerOfferedFailsATest) {
+    constexpr int ELITE = 20101, LEGACY = 1003, AREA = 5;
+    LimitStoreData::reset();
+    InstanceData::requestBox();
+    InstanceData::getDetailInstanceInfoById(ELITE, {});
+    server.settle();
+    expectAgreement();
+    expectTrueOffers(server, entered);
+
+    server.replyTo(PveBattleAction::clearInstance(ELITE, 1));
+    EXPECT_NONFATAL_FAILURE(expectAgreement(), "attempts at 20101");
+    server.replyTo(PveBattleAction::clearPartyInstance(LEGACY, 1));
+    EXPECT_NONFATAL_FAILURE(expectAgreement(), "attempts at 1003");
+    server.replyTo(PveBattleAction::drawAreaStarBox(AREA, 1));
+    EXPECT_NONFATAL_FAILURE(expectAgreement(), "area 5");
+    enter();
+
+    console("skip 1800");
+    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "the world's boss");
+    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "store 1");
 }
 
 } // namespace

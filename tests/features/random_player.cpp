@@ -2,6 +2,7 @@
 
 #include "connector/actions/contest_action.h"
 #include "features/arena/data/title_match_data.h"
+#include "features/offers.h"
 #include "features/own_link.h"
 #include "features/random_life.h"
 #include "game/link/connector_client.h"
@@ -34,6 +35,7 @@ private:
             life.play(1 + life.dice.below(LONGEST_ROUND), [&] { return !screen.find() && RandomLife::inCity(); });
             life.goHome();
             if (!HasFailure()) expectAgreement();
+            if (!HasFailure()) expectTrueOffers(server, entered);
         }
     }
 

@@ -4,6 +4,7 @@
 #include "features/agreement.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/tour_words.h"
+#include "features/offers.h"
 #include "features/random_life.h"
 #include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/newbie_tip.h"
@@ -114,6 +115,7 @@ TEST_P(RandomGame, EndsAtHome) {
         life.goHome();
         if (HasFailure()) return;
         expectAgreement(server, account);
+        if (!HasFailure()) expectTrueOffers(server, account, GetParam().badLine ? RandomLife::LONGEST_DELAY : Ms(0));
         takeStock(life);
     }
 }
