@@ -14,17 +14,34 @@ constexpr Ms PEOPLE_NEED = 50min; // for a full life
 
 } // namespace
 
-void Raid::renew(int full, Ms from) {
+void Raid::renew(int full, Ms from, const std::function<bool(int)>& isFought) {
+    const auto last = make<Raid>(*this);
+    last->earlier = {};
+    earlier.push_back(last);
+    std::erase_if(earlier, [&](const auto& one) { return !isFought(one->serial); });
     ++serial;
     life = fullLife = full;
     peopleUntil = from.count();
     damage = {};
 }
 
+Raid* Raid::coming(int number) {
+    if (number == serial) return this;
+    const auto found = std::ranges::find(earlier, number, &Raid::serial);
+    return found == earlier.end() ? nullptr : found->get();
+}
+
 void Raid::strike(const Visit& player, int blow) {
     if (blow <= 0) return;
     damage.set(player.id(), damage[player.id()].number() + blow);
     life -= std::min(blow, life);
+}
+
+bool Raid::strikeLate(const Visit& player, int blow) {
+    if (blow <= 0) return false;
+    const int before = damageOf(player.id());
+    damage.set(player.id(), double(before) + blow);
+    return before == 0;
 }
 
 void Raid::letPeopleStrike(const std::vector<Visit*>& players, Ms until) {
@@ -56,9 +73,10 @@ std::vector<Visit*> Raid::strikers(const Realm& realm) const {
 }
 
 void payRanks(const std::vector<Visit*>& players, const std::string& occasion, const std::string& bossName,
-              const std::vector<Ref<GeneralBossRankRewardDto>>& bands) {
+              const std::vector<Ref<GeneralBossRankRewardDto>>& bands, const Visit* latecomer) {
     for (int place = 0; Visit * player : players) {
         ++place;
+        if (latecomer && player != latecomer) continue;
         Units prize;
         for (const auto& band : bands)
             if (StringUtils::getNumFromStr(split(band->rank, '-').at(0)) <= place) prize = band->reward->addPackUnit;

@@ -11,14 +11,21 @@ namespace zizod::practice {
 struct Raid : Record {
     int32_t serial = 0; // counts its comings
     int32_t life = 0, fullLife = 0;
-    double peopleUntil = 0; // the clock's milliseconds up to which their blows are counted
-    Value damage;           // by player id
-    RECORD(Raid, Record, "practice.Raid", serial, life, fullLife, peopleUntil, damage)
+    double peopleUntil = 0;  // the clock's milliseconds up to which their blows are counted
+    Value damage;            // by player id
+    Many<Ref<Raid>> earlier; // the comings that somebody still fights
+    RECORD(Raid, Record, "practice.Raid", serial, life, fullLife, peopleUntil, damage, earlier)
 
-    /// With full life and new ranks.
-    void renew(int full, Ms from);
+    /// With full life and new ranks. The old ones are kept as long as `isFought` holds for that coming's serial number.
+    void renew(int full, Ms from, const std::function<bool(int)>& isFought);
+    /// This one or an earlier one. Null for one that is forgotten.
+    Raid* coming(int number);
+
     /// A last blow counts in full, though it takes only the life that is left.
     void strike(const Visit& player, int blow);
+    /// A blow of a fight that has outlasted the boss: it only moves him up in the ranks. They have been paid, so it is
+    /// true for who wasn't in them and is still to get the prize of his place.
+    bool strikeLate(const Visit& player, int blow);
     /// Counts the blows of the people among these players up to that moment.
     void letPeopleStrike(const std::vector<Visit*>& players, Ms until);
     /// When the people alone will have killed it.
@@ -46,9 +53,9 @@ struct Raid : Record {
     }
 };
 
-/// Mails each of the players the prize of his place. The bands are named by their first place, "第4-10名", the best
-/// first.
+/// Mails each of the players, or only the latecomer among them, the prize of his place. The bands are named by their
+/// first place, "第4-10名", the best first.
 void payRanks(const std::vector<Visit*>& players, const std::string& occasion, const std::string& bossName,
-              const std::vector<Ref<GeneralBossRankRewardDto>>& bands);
+              const std::vector<Ref<GeneralBossRankRewardDto>>& bands, const Visit* latecomer = nullptr);
 
 } // namespace zizod::practice

@@ -43,10 +43,14 @@ WorldBoss& bossOf(Realm& realm) {
     return boss;
 }
 
+void pay(Realm& realm, const Raid& coming, const Visit* latecomer = nullptr) {
+    payRanks(coming.strikers(realm), "worldBoss", bossRow()["name"].text(), bossEntry()->rewardDto, latecomer);
+}
+
 void finish(Realm& realm, WorldBoss& boss) {
     boss.life = 0;
     realm.live<Watch>().death.cancel();
-    payRanks(boss.strikers(realm), "worldBoss", bossRow()["name"].text(), bossEntry()->rewardDto);
+    pay(realm, boss);
 }
 
 void die(Realm& realm) {
@@ -63,7 +67,8 @@ void awaitDeath(Realm& realm) {
 }
 
 void appear(Realm& realm) {
-    realm.state<WorldBoss>().renew(bossRow()["maxHp"].whole(), realm.clock.exactly());
+    realm.state<WorldBoss>().renew(bossRow()["maxHp"].whole(), realm.clock.exactly(),
+                                   [&](int serial) { return isFought(realm, BattleKind::worldBoss, serial); });
     awaitDeath(realm);
 }
 
@@ -103,10 +108,13 @@ const BattleEnd worldBossEnded(BattleKind::worldBoss, [](Visit& visit, const Out
     if (outcome.tally.damage <= 0) return;
     visit.happened(Event::bossHit, outcome.tally.damage);
     WorldBoss& boss = bossOf(visit.realm);
-    // The boss that he fought may have gone meanwhile, and its ranks are paid.
-    if (boss.serial != outcome.challenge.subject.whole() || boss.life == 0) return;
-    boss.strike(visit, outcome.tally.damage);
-    boss.life == 0 ? die(visit.realm) : awaitDeath(visit.realm);
+    Raid* coming = boss.coming(outcome.challenge.subject.whole());
+    if (coming == &boss && boss.life > 0) {
+        boss.strike(visit, outcome.tally.damage);
+        boss.life == 0 ? die(visit.realm) : awaitDeath(visit.realm);
+    } else if (coming && coming->strikeLate(visit, outcome.tally.damage)) {
+        pay(visit.realm, *coming, &visit);
+    }
 });
 
 const Feature worldBossAnswers("world boss", [](Answers& answers) {

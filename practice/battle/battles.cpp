@@ -17,6 +17,13 @@ bool isFighting(Visit& player) { return isInDuel(player) || RoundBattle::of(play
 
 void requireNoDuel(Visit& player) { require(!isInDuel(player), Errors::HAS_IN_BATTLE); }
 
+bool isFought(const Realm& realm, BattleKind kind, const Value& subject) {
+    return std::ranges::any_of(realm.accounts(), [&](const Visit* account) {
+        const auto challenge = RoundBattle::challengeOf(*account);
+        return challenge && challenge->is(kind) && challenge->subject == subject;
+    });
+}
+
 Ref<AbstractBattleDto> beginBattle(Visit& player, const Ref<Challenge>& challenge) {
     requireNoDuel(player);
     Duel::of(player) = nullptr;

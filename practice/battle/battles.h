@@ -66,6 +66,8 @@ struct BattleEnd {
 bool isFighting(Visit& player);
 /// Refuses while he fights in real time. Ask it before he pays for a battle.
 void requireNoDuel(Visit& player);
+/// Whether any account is in a battle by rounds of this kind and `subject`, also while it is away.
+bool isFought(const Realm& realm, BattleKind kind, const Value& subject);
 
 /// Begins a battle by rounds, and returns its record for the reply or push. One that he is still in is lost.
 Ref<AbstractBattleDto> beginBattle(Visit& player, const Ref<Challenge>& challenge);

@@ -35,6 +35,11 @@ RoundBattle::RoundBattle(Visit& player) : player_(player), battle_(player.state<
 
 RoundBattle::~RoundBattle() = default;
 
+Ref<Challenge> RoundBattle::challengeOf(const Visit& player) {
+    const auto& battle = player.state<BattleUnderWay>().battle;
+    return battle ? battle->challenge : nullptr;
+}
+
 void RoundBattle::restore() {
     try {
         beginWave();

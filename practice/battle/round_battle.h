@@ -13,6 +13,8 @@ struct SavedBattle;
 class RoundBattle {
 public:
     static RoundBattle& of(Visit& player) { return player.live<RoundBattle>(); }
+    /// The challenge of the battle that he is in; else empty.
+    static Ref<Challenge> challengeOf(const Visit& player);
     explicit RoundBattle(Visit& player);
     ~RoundBattle();
 

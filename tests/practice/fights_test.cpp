@@ -4,6 +4,7 @@
 #include "connector/actions/pet_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/team_battle_action.h"
+#include "platform/temporary_storage.h"
 #include "practice/realm_fixture.h"
 
 namespace zizod {
@@ -113,6 +114,54 @@ TEST_F(Fights, TheWorldBossHasOneLifeForAllAndPaysByRankWhenItDies) {
     fight(Pve::enterWorldBossInstance(BOSS));
     EXPECT_EQ(entry(BOSS)->flag, 1);
     EXPECT_EQ(letters("首领讨伐战利品").at(0)->attachments.at(0)->count, 300);
+}
+
+TEST_F(Fights, AFightThatOutlastsTheWorldBossCountsForItAndIsPaidOnce) {
+    const auto damage = [&] { return replyTo(PartyAction::getWorldBossRank())->selfRank->damage; };
+    const size_t before = letters("首领讨伐战利品").size();
+    skip(49min);
+    replyTo(Pve::enterWorldBossInstance(BOSS));
+    skip(2min);
+    ASSERT_EQ(entry(BOSS)->flag, 1);
+    EXPECT_EQ(damage(), 0);
+    replyTo(Pve::skip());
+    const auto ranks = replyTo(PartyAction::getWorldBossRank());
+    EXPECT_GT(ranks->selfRank->damage, 0);
+    ASSERT_EQ(letters("首领讨伐战利品").size(), before + 1);
+    EXPECT_THAT(letters("首领讨伐战利品").at(0)->context,
+                testing::HasSubstr("第" + std::to_string(ranks->selfRank->rank) + "名"));
+
+    // This time he is in the ranks already when they are paid, and the next boss has come before his second fight ends.
+    skip(10min);
+    fight(Pve::enterWorldBossInstance(BOSS));
+    skip(48min);
+    replyTo(Pve::enterWorldBossInstance(BOSS));
+    skip(12min);
+    ASSERT_EQ(entry(BOSS)->flag, 0);
+    replyTo(Pve::skip());
+    EXPECT_EQ(damage(), 0);
+    EXPECT_EQ(letters("首领讨伐战利品").size(), before + 2);
+}
+
+TEST(WorldBoss, IsRememberedForAFightThatGoesOnAfterARestart) {
+    TemporaryStorage disk;
+    const auto session = [&](const auto& play) {
+        GatewayFixture server({.accounts = disk.path() / "practice"});
+        OtherPlayer ann(server.gateway, "ann");
+        play(server.gateway, ann);
+    };
+    session([](practice::Gateway& gateway, OtherPlayer& ann) {
+        gateway.command("set grade 25");
+        ASSERT_TRUE(ann.replyTo(Pve::enterWorldBossInstance(BOSS)));
+    });
+    session([](practice::Gateway&, OtherPlayer&) {});
+    session([](practice::Gateway&, OtherPlayer& ann) {
+        const size_t before = ann.visit().account().mails.size();
+        ann.exchange(Pve::skip());
+        EXPECT_EQ(ann.replyTo(PartyAction::getWorldBossRank())->selfRank->damage, 0);
+        ASSERT_EQ(ann.visit().account().mails.size(), before + 1);
+        EXPECT_EQ(ann.visit().account().mails[0]->subject, "首领讨伐战利品");
+    });
 }
 
 TEST_F(Fights, TheExpeditionGoesInOrderAndBothSidesKeepTheirWounds) {

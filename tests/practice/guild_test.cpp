@@ -128,6 +128,34 @@ TEST_F(GuildLife, FightABossThriceADayUntilItsTimeIsOver) {
     EXPECT_EQ(std::pair(firstBoss(bob)->state, firstBoss(bob)->count), std::pair(+Boss::SociatyBossState_Lock, 3));
 }
 
+TEST_F(GuildLife, CountAFightThatOutlastsTheBoss) {
+    const auto open = [&] {
+        ann.exchange(Ask::openSociatyBoss(FIRST_BOSS));
+        pass(10s);
+        for (OtherPlayer* player : {&ann, &bob})
+            ASSERT_TRUE(player->replyTo(PveBattleAction::enterSociatyBoss(FIRST_BOSS)));
+        boss().raid->life = 1;
+        ann.exchange(PveBattleAction::skip());
+        ASSERT_EQ(firstBoss(bob)->state, Boss::SociatyBossState_Die);
+        EXPECT_EQ(firstBoss(bob)->rank, 0);
+    };
+    open();
+    bob.exchange(PveBattleAction::skip());
+    EXPECT_GT(firstBoss(bob)->damage, 0);
+    EXPECT_EQ(ann.replyTo(Ask::bossRank(FIRST_BOSS))->items.size(), 2u);
+    EXPECT_EQ(std::pair(lettersTo(ann, "首领排行奖励"), lettersTo(bob, "首领排行奖励")), std::pair(1, 1));
+    EXPECT_EQ(refusalOf(ann, Ask::allotBossBooty(FIRST_BOSS, 1, 1, bobId)), 0);
+
+    // The next fight goes on while the boss comes again on another day.
+    pass(24h);
+    open();
+    pass(24h);
+    ann.exchange(Ask::openSociatyBoss(FIRST_BOSS));
+    bob.exchange(PveBattleAction::skip());
+    EXPECT_EQ(firstBoss(bob)->rank, 0);
+    EXPECT_EQ(std::pair(lettersTo(ann, "首领排行奖励"), lettersTo(bob, "首领排行奖励")), std::pair(2, 2));
+}
+
 TEST_F(GuildLife, AllotNoMoreThanAKilledBossHasLeft) {
     ann.exchange(Ask::openSociatyBoss(FIRST_BOSS));
     boss().raid->strike(bob.visit(), INT_MAX);

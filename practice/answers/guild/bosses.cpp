@@ -44,19 +44,26 @@ std::string keyOf(const GuildBoss& boss) { return std::to_string(boss.bossId); }
 
 bool isRunning(const Ref<GuildBoss>& boss) { return boss->state == FIGHTING; }
 
-void schedule(GuildBoss& boss, Ms begins) {
+/// Names one coming of one guild's boss.
+std::string subjectOf(const Guild& guild, const GuildBoss& boss, int serial) {
+    return join({guild.id(), keyOf(boss), std::to_string(serial)}, "/");
+}
+
+void schedule(Realm& realm, const Guild& guild, GuildBoss& boss, Ms begins) {
     boss.state = FIGHTING;
     boss.begins = begins.count();
     boss.ends = (begins + FIGHT).count();
-    boss.raid->renew(rowOf(boss)["maxhp"].whole(), begins);
+    boss.raid->renew(rowOf(boss)["maxhp"].whole(), begins, [&](int serial) {
+        return isFought(realm, BattleKind::guildBoss, subjectOf(guild, boss, serial));
+    });
     boss.bestFights = {};
 }
 
 /// The veteran finds his guild in the midst of its work.
-void resumeAsWritten(Realm& realm, GuildBoss& boss) {
+void resumeAsWritten(Realm& realm, const Guild& guild, GuildBoss& boss) {
     const Value& row = rowOf(boss);
     if (row["state"].whole() < FIGHTING) return;
-    schedule(boss, realm.clock.exactly());
+    schedule(realm, guild, boss, realm.clock.exactly());
     boss.state = row["state"].whole();
     boss.raid->life = row["hp"].whole();
     for (const Value& rank : realm.world.ready("/sociaty/bossRank")[keyOf(boss)].items())
@@ -64,12 +71,18 @@ void resumeAsWritten(Realm& realm, GuildBoss& boss) {
     if (row["booty"].flag()) dropSpoils(boss);
 }
 
+void pay(Realm& realm, const Guild& guild, const GuildBoss& boss, const Raid& coming,
+         const Visit* latecomer = nullptr) {
+    payRanks(rankedMembers(realm, guild, coming), "guildBoss", rowOf(boss)["name"].text(),
+             realm.world.list<GeneralBossRankRewardDto>(realm.world.ready("/sociaty/bossRankRewards")[keyOf(boss)]),
+             latecomer);
+}
+
 void finish(Realm& realm, Guild& guild, GuildBoss& boss) {
     const bool killed = boss.raid->life == 0;
     const std::string& name = rowOf(boss)["name"].text();
     boss.state = killed ? KILLED : OVER;
-    payRanks(rankedMembers(realm, guild, boss), "guildBoss", name,
-             realm.world.list<GeneralBossRankRewardDto>(realm.world.ready("/sociaty/bossRankRewards")[keyOf(boss)]));
+    pay(realm, guild, boss, *boss.raid);
     if (killed) dropSpoils(boss);
     letPeopleAllot(realm, guild, boss);
     tellMembers(realm, guild, SociatyNotify::TYPE_OPEN_BOSS, name + (killed ? "已被击杀" : "已经离开"));
@@ -97,7 +110,7 @@ const std::vector<Ref<GuildBoss>>& bossesOf(Realm& realm, Guild& guild) {
         for (const Value& row : bossRows()) {
             GuildBoss& boss = *guild.bosses.emplace_back(make<GuildBoss>());
             boss.bossId = row["bossId"].whole();
-            if (guild.isVeteransHome()) resumeAsWritten(realm, boss);
+            if (guild.isVeteransHome()) resumeAsWritten(realm, guild, boss);
         }
     catchUp(realm, guild);
     return guild.bosses;
@@ -113,7 +126,7 @@ Ref<Dto> describe(Visit& visit, const Guild& guild, const GuildBoss& boss) {
         return toWhole(std::ceil((moment - visit.realm.clock.exactly().count()) / 1000));
     };
     const GuildBossDay& day = visit.today<GuildBossDay>();
-    const auto ranks = rankedMembers(visit.realm, guild, boss);
+    const auto ranks = rankedMembers(visit.realm, guild, *boss.raid);
     const auto place = std::ranges::find(ranks, &visit);
     const auto told = visit.world.record<Dto>(rowOf(boss));
     told->state = stateOf(visit.realm, guild, boss);
@@ -137,7 +150,7 @@ Ref<Dto> openBoss(Visit& visit, int bossId) {
     if (std::ranges::any_of(guild.bosses, isRunning))
         throw Refusal(Errors::SOCIATY_STATE_ERROR_1, "同一时间只能开启一个首领");
     letPeopleAllot(visit.realm, guild, boss);
-    schedule(boss, visit.realm.clock.exactly() + PREPARATION);
+    schedule(visit.realm, guild, boss, visit.realm.clock.exactly() + PREPARATION);
     catchUp(visit.realm, guild);
     tellMembers(visit.realm, guild, SociatyNotify::TYPE_OPEN_BOSS, "英灵长开启了" + rowOf(boss)["name"].text(), &visit);
     return describe(visit, guild, boss);
@@ -173,14 +186,10 @@ Ref<PetOrItemDto> inspire(Visit& visit, int bossId) {
     return paid;
 }
 
-/// Names one coming of one guild's boss.
-std::string subjectOf(const Guild& guild, const GuildBoss& boss) {
-    return join({guild.id(), keyOf(boss), std::to_string(boss.raid->serial)}, "/");
-}
-
 Ref<PvpBattleDto> enter(Visit& visit, int bossId) {
     Guild& guild = ownGuild(visit);
-    const Value subject = subjectOf(guild, bossOf(visit.realm, guild, bossId));
+    const GuildBoss& wanted = bossOf(visit.realm, guild, bossId);
+    const Value subject = subjectOf(guild, wanted, wanted.raid->serial);
     if (const auto battle = justEntered(visit, BattleKind::guildBoss, subject)) return battle;
     const auto boss = openToHim(visit, bossId);
     requireNoDuel(visit);
@@ -191,15 +200,21 @@ Ref<PvpBattleDto> enter(Visit& visit, int bossId) {
     return as<PvpBattleDto>(beginBattle(visit, challenge));
 }
 
-// Meanwhile he may have left the guild, or the boss may have gone and its ranks been paid.
+// Meanwhile he may have left the guild, or the boss may have gone and even come again.
 const BattleEnd guildBossEnded(BattleKind::guildBoss, [](Visit& visit, const Outcome& outcome) {
     const auto guild = findGuild(visit.realm, visit.player().sociatyId);
     if (!guild) return;
+    const std::string& subject = outcome.challenge.subject.text();
+    const int serial = toWhole(split(subject, '/').back()), damage = outcome.tally.damage;
     for (const auto& boss : bossesOf(visit.realm, *guild)) {
-        if (!isRunning(boss) || subjectOf(*guild, *boss) != outcome.challenge.subject.text()) continue;
-        const int damage = toWhole(double(outcome.tally.damage));
-        boss->raid->strike(visit, damage);
-        boss->bestFights.set(visit.id(), std::max(boss->bestFights[visit.id()].whole(), damage));
+        Raid* coming = subjectOf(*guild, *boss, serial) == subject ? boss->raid->coming(serial) : nullptr;
+        if (!coming) continue;
+        if (coming == boss->raid)
+            boss->bestFights.set(visit.id(), std::max(boss->bestFights[visit.id()].whole(), damage));
+        if (coming == boss->raid && isRunning(boss))
+            coming->strike(visit, damage);
+        else if (coming->strikeLate(visit, damage))
+            pay(visit.realm, *guild, *boss, *coming, &visit);
     }
     catchUp(visit.realm, *guild);
 });
@@ -207,7 +222,7 @@ const BattleEnd guildBossEnded(BattleKind::guildBoss, [](Visit& visit, const Out
 Ref<ListDto> ranks(Visit& visit, int bossId) {
     Guild& guild = ownGuild(visit);
     const GuildBoss& boss = bossOf(visit.realm, guild, bossId);
-    const auto rows = boss.raid->board<SociatyBossRankDto>(rankedMembers(visit.realm, guild, boss));
+    const auto rows = boss.raid->board<SociatyBossRankDto>(rankedMembers(visit.realm, guild, *boss.raid));
     for (const auto& row : rows) row->damageLimit = rows.front()->damage;
     return listOf(rows);
 }
@@ -240,8 +255,8 @@ GuildBoss& bossOf(Realm& realm, Guild& guild, int bossId) {
                          {Errors::PARAM_IS_NULL_OR_ERROR, "没有这个首领"});
 }
 
-std::vector<Visit*> rankedMembers(Realm& realm, const Guild& guild, const GuildBoss& boss) {
-    auto players = boss.raid->strikers(realm);
+std::vector<Visit*> rankedMembers(Realm& realm, const Guild& guild, const Raid& coming) {
+    auto players = coming.strikers(realm);
     std::erase_if(players, [&](const Visit* one) { return !guild.has(*one); });
     return players;
 }

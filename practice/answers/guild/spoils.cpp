@@ -72,7 +72,7 @@ bool hasSpoils(const GuildBoss& boss) { return !waiting(boss).empty(); }
 
 void letPeopleAllot(Realm& realm, Guild& guild, GuildBoss& boss) {
     if (!personInCharge(realm, guild)) return;
-    const auto members = rankedMembers(realm, guild, boss);
+    const auto members = rankedMembers(realm, guild, *boss.raid);
     for (const auto& spoil : waiting(boss)) {
         double damageLeft = 0;
         for (const Visit* member : members) damageLeft += boss.raid->damageOf(member->id());
