@@ -145,10 +145,12 @@ std::vector<Visit*> Realm::peopleNear(int power, int level) const {
     return near;
 }
 
-Ms Realm::waitForAccounts(const Visit& waiting, int level) const {
-    const auto couldCome = [&](const Visit* other) { return other != &waiting && other->player().grade >= level; };
-    return std::ranges::any_of(online(), couldCome) ? 30s : 5s;
+bool Realm::hasCompany(const Visit& player, int level) const {
+    const auto couldCome = [&](const Visit* other) { return other != &player && other->player().grade >= level; };
+    return std::ranges::any_of(online(), couldCome);
 }
+
+Ms Realm::waitForAccounts(const Visit& waiting, int level) const { return hasCompany(waiting, level) ? 30s : 5s; }
 
 Period Realm::period() const { return calendar_->period(); }
 

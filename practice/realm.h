@@ -62,6 +62,8 @@ public:
 
     /// The people of at least this level, the nearest in power first.
     std::vector<Visit*> peopleNear(int power, int level) const;
+    /// Whether another account of at least this level is online.
+    bool hasCompany(const Visit& player, int level) const;
     /// How long a free place beside this player is kept for another account of the level, before a person takes it.
     Ms waitForAccounts(const Visit& waiting, int level) const;
 

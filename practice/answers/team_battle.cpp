@@ -47,8 +47,8 @@ Ref<TeamBattleDto> roomOrLobby(Visit& visit) {
     return lobby(visit);
 }
 
-Ref<HaveTeamDto> enterRoom(Visit& visit, const Ref<TeamRoom>& room) {
-    const int seat = room->seatForAccount(visit.realm);
+Ref<HaveTeamDto> enterRoom(Visit& visit, const Ref<TeamRoom>& room, bool invited = false) {
+    const int seat = room->seatForAccount(visit.realm, invited);
     if (seat < 0) throw Refusal(Errors::TEAM_ROOM_IS_FULL, "队伍已满");
     room->sit(visit, seat);
     return room->asSeen(visit.realm);
@@ -69,7 +69,7 @@ Ref<HaveTeamDto> joinAnyRoom(Visit& visit, int monsterId) {
 Ref<HaveTeamDto> joinRoom(Visit& visit, const std::string& roomId) {
     requireRoomless(visit);
     for (const auto& room : TeamRoom::all(visit.realm))
-        if (room->id == roomId) return enterRoom(visit, room);
+        if (room->id == roomId) return enterRoom(visit, room, true);
     // The people invite into the world's own rooms.
     for (const auto all = lobby(visit); const auto& monster : all->monsters)
         if (visit.world.ready("/teambattle/joinTeamRoom")[std::to_string(monster->monsterId)]["roomId"] == roomId)

@@ -67,6 +67,18 @@ void callPerson(Realm& realm, TeamRoom& room, int index) {
         if (room.seatOf(person->id()) < 0) return room.sit(*person, index);
 }
 
+/// Until then there is room for whoever is invited.
+bool anAccountHasFought(Realm& realm, const TeamRoom& room) {
+    return std::ranges::any_of(accountsIn(realm, room),
+                               [&](const Visit* account) { return room.seats[room.seatOf(account->id())]->locked; });
+}
+
+/// While another account could join, the people wait for the accounts to begin.
+bool mayPeopleFight(Realm& realm, const TeamRoom& room) {
+    const Visit& host = *accountsIn(realm, room).at(0);
+    return anAccountHasFought(realm, room) || !realm.hasCompany(host, host.config().TEAM_BATTLE_LEVEL_LIMIT);
+}
+
 /// Lets a seat's time pass. False when nothing will happen to it by itself any more.
 bool tend(Realm& realm, TeamRoom& room, int index) {
     TeamSeat& seat = *room.seats[index];
@@ -76,7 +88,7 @@ bool tend(Realm& realm, TeamRoom& room, int index) {
         callPerson(realm, room, index);
     } else if (holder->isPerson()) {
         if (seat.wins >= holder->config().TEAM_BATTLE_QUOTA) return false;
-        if (waited >= SECONDS_FOR_A_PERSONS_WIN) room.win(realm, index);
+        if (waited >= SECONDS_FOR_A_PERSONS_WIN && mayPeopleFight(realm, room)) room.win(realm, index);
     } else {
         if (seat.locked) return false;
         if (waited >= SECONDS_AN_IDLER_STAYS) room.leave(realm, index);
@@ -143,12 +155,15 @@ int TeamRoom::seatOf(const std::string& playerId) const {
     return seat == seats.end() ? -1 : seat - seats.begin();
 }
 
-int TeamRoom::seatForAccount(Realm& realm) const {
+int TeamRoom::seatForAccount(Realm& realm, bool invited) const {
     if (const int free = seatOf(""); free >= 0) return free;
-    for (const auto& seat : seats)
-        if (const Visit* holder = realm.find(seat->playerId); holder && holder->isPerson() && !seat->locked)
-            return seatOf(seat->playerId);
-    return -1;
+    int fought = -1;
+    for (int index = 0; index < SEATS; ++index) {
+        if (const Visit* holder = realm.find(seats[index]->playerId); !holder || !holder->isPerson()) continue;
+        if (!seats[index]->locked) return index;
+        fought = index;
+    }
+    return invited && !anAccountHasFought(realm, *this) ? fought : -1;
 }
 
 Ref<HaveTeamDto> TeamRoom::asSeen(Realm& realm) const {

@@ -32,8 +32,9 @@ struct TeamRoom : Record {
 
     /// -1 for who isn't in it.
     int seatOf(const std::string& playerId) const;
-    /// A free one, else that of a person who hasn't fought yet, else -1.
-    int seatForAccount(Realm& realm) const;
+    /// A free one, else that of a person who hasn't fought yet, else -1. Until an account has fought, whoever is
+    /// `invited` also gets that of a person who has.
+    int seatForAccount(Realm& realm, bool invited = false) const;
     Ref<HaveTeamDto> asSeen(Realm& realm) const;
 
     void sit(Visit& player, int seat);

@@ -206,6 +206,35 @@ TEST_F(Fights, TheVanguardWinsFiveFightsAndItsHeroesStayBehind) {
     EXPECT_EQ(errorOf(ExpeditionAction::refresh()), 0);
 }
 
+TEST_F(Fights, PeopleInATeamMakeRoomForTheInvitedUntilAnAccountHasFought) {
+    const std::string room = replyTo(TeamBattleAction::createTeamRoom(DRAGON))->roomId;
+    const auto follow = [&](OtherPlayer& player) {
+        player.visit().player().grade = 45;
+        const auto error = as<ErrorResponse>(player.exchange(TeamBattleAction::joinTargetTeamRoom(room)));
+        return error ? error->errorCode : 0;
+    };
+    const auto winsAfter = [&](int seconds) {
+        while (seconds-- > 0) skip(1s);
+        const auto team = as<HaveTeamDto>(replyTo(TeamBattleAction::dto()));
+        int wins = 0;
+        for (const auto& one : team->members) wins += one ? one->winCount : 0;
+        return wins;
+    };
+    EXPECT_EQ(winsAfter(30), 2) << "a player alone waits for nobody";
+    OtherPlayer ann(gateway, "ann");
+    EXPECT_EQ(follow(ann), 0);
+    EXPECT_EQ(winsAfter(55), 1) << "the person who is left waits for the accounts";
+    OtherPlayer bob(gateway, "bob"), cat(gateway, "cat");
+    EXPECT_EQ(follow(bob), 0);
+    EXPECT_EQ(follow(cat), Errors::TEAM_ROOM_IS_FULL);
+
+    bob.exchange(TeamBattleAction::leaveTeamRoom(DRAGON));
+    EXPECT_EQ(winsAfter(50), 0);
+    replyTo(TeamBattleAction::startBattle());
+    EXPECT_EQ(winsAfter(1), 1);
+    EXPECT_EQ(follow(cat), Errors::TEAM_ROOM_IS_FULL);
+}
+
 TEST_F(Fights, AccountsShareARoomPeopleFillItAndThreeWinnersGetTheLetter) {
     OtherPlayer ann(gateway, "ann");
     EXPECT_FALSE(ann.replyTo(TeamBattleAction::joinTeamRoom(DRAGON)));
