@@ -114,6 +114,13 @@ TEST_F(Table5x5, AutoPlayIsRememberedAndWaitsForTheTimeLine) {
     EXPECT_TRUE(scene->myAuto() && scene->ui().autoBtn->isSelected() && search::first("myParts/autoTip"));
     EXPECT_THAT(handle->heard, ElementsAre("start"));
 
+    const std::string id = std::exchange(me().id, "somebody else on this machine");
+    begin();
+    EXPECT_FALSE(scene->myAuto());
+    me().id = id;
+    begin();
+    EXPECT_TRUE(scene->myAuto());
+
     InstanceData::getInstanceById(GameInfo::config().BATTLE_AI_INSTANCE_ID)->pass = false;
     begin();
     EXPECT_FALSE(scene->myAuto() || scene->ui().autoBtn->visible());

@@ -26,7 +26,6 @@
 namespace zizod {
 namespace {
 
-constexpr auto autoPlayKey = "autoBattle";
 constexpr int background = 31;
 
 /// Card faces, effects, skills and emoticons.
@@ -34,6 +33,9 @@ std::vector<int> withBattleLayouts(std::vector<int> layouts) {
     layouts.insert(layouts.begin(), {106, 3001, 3002, 3003});
     return layouts;
 }
+
+/// Several players may share the machine.
+std::string autoPlayKey() { return PlayerInfo::playerDto()->id + "autoBattle"; }
 
 bool passed(int stageId) {
     const auto stage = InstanceData::getInstanceById(stageId);
@@ -200,7 +202,7 @@ void BattleScene::readUnlocks() {
 
 void BattleScene::start() {
     timerLine_->start();
-    const Bytes stored = AppUtils::readLocalData(autoPlayKey);
+    const Bytes stored = AppUtils::readLocalData(autoPlayKey());
     myAuto(view->autoBtn->visible() && !stored.empty() && stored[0] != 0);
 }
 
@@ -274,7 +276,7 @@ void BattleScene::PlayMusic(bool boss) {
 
 void BattleScene::myAuto(bool on) {
     myAuto_ = on;
-    AppUtils::writeLocalData(autoPlayKey, on);
+    AppUtils::writeLocalData(autoPlayKey(), on);
     view->autoBtn->isSelected(on);
     my().showAutoTip(on && view->autoBtn->visible());
     resumeAuto();
