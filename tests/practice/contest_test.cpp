@@ -176,6 +176,15 @@ TEST_F(PracticeStakes, AStakeWaitsForAFriendWhoIsInvited) {
     EXPECT_FALSE(as<ErrorResponse>(ann.exchange(BetPvpAction::joinRoom(roomId, TEAM)))) << "the seat is free";
 }
 
+TEST_F(PracticeStakes, TheHostHearsAtOnceThatAFriendMayNotBetYet) {
+    OtherPlayer ann(gateway, "ann");
+    gateway.run([&](Realm&) { ann.visit().player().grade = 40; });
+    gateway.command("for veteran befriend ann");
+    replyTo(BetPvpAction::createRoom(100, TEAM));
+    EXPECT_EQ(errorOf(BetPvpAction::inviteToFriend(ann.visit().id())), Errors::VIP_LEVEL_LOW);
+    EXPECT_TRUE(ann.pushes<InviteBattleNotify>().empty());
+}
+
 TEST_F(PracticeStakes, TheBetsThatPeopleOfferInTheChatCanBeTaken) {
     int offers = 0;
     for (const auto& talk : replyTo(PlayerAction::getChatCache())->itemsOf<ChannelTalk>()) {

@@ -116,6 +116,8 @@ void joinBet(Visit& visit, int roomId, const std::string& heroIds) {
 void inviteFriend(Visit& visit, const std::string& friendId) {
     const auto room = Room::of(visit);
     if (!room || room->rules.type != BET_ROOM) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
+    const Visit& invited = visit.realm.player(friendId);
+    if (!invited.isPerson()) requireVip(invited, visit.config().CONTEST_1VS1_VIP_LIMIT, "对方VIP等级不足");
     inviteInto(*room, friendId);
 }
 
