@@ -3,6 +3,7 @@
 #include "connector/action_callback_manager.h"
 #include "display/countdown.h"
 #include "display/frame_clock.h"
+#include "ui/notice.h"
 
 namespace zizod {
 namespace {
@@ -21,6 +22,13 @@ void askWhenDue(std::function<bool()> isDue, std::string path, std::function<voi
             ask();
         }
     });
+}
+
+void tryTwice(Scope& owner, std::function<bool()> attempt, void (*renew)(Callback<>), const char* refusal) {
+    if (attempt()) return;
+    renew({owner, [attempt, refusal] {
+               if (!attempt()) red(refusal);
+           }});
 }
 
 } // namespace zizod

@@ -53,4 +53,8 @@ template<class Reply, class Keep> void keepCurrent(std::function<bool()> isOver,
     askWhenDue(std::move(isOver), request.action, ask);
 }
 
+/// For what the held data forbids although other players may have changed it since. `attempt` answers whether it could
+/// be done. If not, `renew` fetches that data, and only a second failure says no.
+void tryTwice(Scope& owner, std::function<bool()> attempt, void (*renew)(Callback<>), const char* refusal);
+
 } // namespace zizod

@@ -2,6 +2,7 @@
 #include "features/guild/boss/sociaty_booty_win.h"
 #include "features/guild/boss/sociaty_boss_win.h"
 #include "features/guild/boss/sociaty_team_instance_win.h"
+#include "features/guild/feast/sociaty_drink_win.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/hall/sociaty_member_info_win.h"
 #include "features/guild/open_guild.h"
@@ -147,6 +148,42 @@ TEST_F(Guild, LightsTheFeastUntilAllBoxesAreClaimed) {
     EXPECT_FALSE(shows("mc_bottom/mc_tip"));
     EXPECT_EQ(wordsIn("feast/lbl_contribute"), std::to_string(me().contribute));
     EXPECT_EQ(wordsIn("lbl_exp"), "7800/20000");
+}
+
+TEST_F(Guild, LooksAgainForWhatAnotherPlayerHasDoneMeanwhile) {
+    OtherPlayer ann(server.gateway, "ann");
+    ann.visit().player().grade = 40;
+    ann.visit().player().point = 1000;
+    const auto search = [this](const char* name) {
+        typeInto("lbl_search", name);
+        taps({"btn_search"});
+        return FloatText::shownText();
+    };
+    enterAs(SociatyDto::PostType_CHAIRMAN);
+    taps({"btn_applyList"});
+    ASSERT_TRUE(ann.replyTo(SociatyAction::applyJoin(me().sociatyId)));
+    EXPECT_EQ(search("ann"), "");
+    EXPECT_TRUE(shows("applyList/~ann"));
+    EXPECT_EQ(search("bob"), "该玩家没进行过申请");
+    taps({"btn_close", "btn_contribute", "boxState4/btn_box"});
+    SociatyData::ratifyJoin(ann.visit().id());
+    server.settle();
+    ASSERT_TRUE(ann.replyTo(SociatyAction::drink(3)));
+    taps({"btn_buy"});
+    EXPECT_FALSE(openedWindow<FeastBoxWin>());
+    EXPECT_TRUE(shows("boxState4/mc_box"));
+
+    takePost(*this, SociatyDto::PostType_HUFA);
+    SociatyData::quitSociaty();
+    taps({"tab_search"});
+    ann.replyTo(SociatyAction::quit());
+    ASSERT_TRUE(ann.replyTo(SociatyAction::createSociaty("新月", 1)));
+    EXPECT_EQ(search("新月"), "");
+    const int before = timesAsked("/sociaty/sociatyList");
+    EXPECT_EQ(search("满月"), "不存在此英灵殿");
+    EXPECT_EQ(timesAsked("/sociaty/sociatyList"), before + 1);
+    taps({"tab_add", "addList/btn_add"});
+    EXPECT_EQ(wordsIn("addList/btn_add"), "已申请");
 }
 
 TEST_F(Guild, CountsAnOpenedBossDownFromItsOpeningAndStaysOnItsPage) {

@@ -86,9 +86,13 @@ void SociatyData::leftFor(const Ref<ListDto>& otherGuilds) {
 }
 
 void SociatyData::requestSociaty(bool isClear, Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); };
     if (isClear) guilds().joinable.reset();
-    fetchOnce(sociatyList(), SociatyAction::sociatyList(), "公会数据", keep, std::move(done));
+    sociatyList() ? done.once() : renewSociatyList(std::move(done));
+}
+
+void SociatyData::renewSociatyList(Callback<> done) {
+    const auto keep = [](const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); };
+    fetchInto(SociatyAction::sociatyList(), "公会数据", keep, std::move(done));
 }
 
 void SociatyData::requestSociatyById(Callback<> done) {

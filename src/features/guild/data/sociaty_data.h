@@ -53,6 +53,8 @@ public:
 
     /// Fetches the list of guilds unless it is held.
     static void requestSociaty(bool isClear = false, Callback<> done = {});
+    /// The same for who shows it already.
+    static void renewSociatyList(Callback<> done);
     /// Fetches the player's own guild, which makes an accepted applicant a member.
     static void requestSociatyById(Callback<> done = {});
     static void createSociaty(const std::string& name, int icon, Callback<> done = {});
@@ -78,7 +80,7 @@ public:
 
     static void requestDrinkInfo(Callback<> done = {});
     /// The same for who shows it already. Posts `UPDATE_MY_SOCIATY`.
-    static void renewFeast();
+    static void renewFeast(Callback<> done);
     static void requestDrink(int id, Callback<> done = {});
     static void requestDrinkReward(int threshold, Callback<> done = {});
 

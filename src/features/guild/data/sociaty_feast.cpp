@@ -64,8 +64,11 @@ void SociatyData::requestDrinkInfo(Callback<> done) {
     fetchInto(SociatyAction::drinkInfo(), "获得饮宴信息", keepFeast, std::move(done));
 }
 
-void SociatyData::renewFeast() {
-    requestDrinkInfo({Session::scope(), [] { post(UPDATE_MY_SOCIATY); }});
+void SociatyData::renewFeast(Callback<> done) {
+    requestDrinkInfo({Session::scope(), [done] {
+                          post(UPDATE_MY_SOCIATY);
+                          done.once();
+                      }});
 }
 
 void SociatyData::requestDrink(int id, Callback<> done) {

@@ -118,14 +118,26 @@ void FeastBoxWin::build() {
     showIcons(view->iconContainer, SociatyData::getHappyDataByValue(box_.threshold), PRIZE_GAP,
               {.scale = 0.93, .number = true, .info = true, .skin = PackIconPanel::ITEM_ICON_PANEL_LINK});
     view->iconContainer->x(view->mc_itemBg->x() + (view->mc_itemBg->width() - view->iconContainer->width()) / 2);
-    view->btn_buy->select(!box_.reached ? 1 : box_.claimed ? 2 : 0);
     tap(view->btn_buy, [this] { claim(); });
+    nowAndOn(scope(), {SociatyData::UPDATE_MY_SOCIATY}, [this] { showState(); });
+}
+
+void FeastBoxWin::showState() {
+    for (const FeastBox& box : SociatyData::feastBoxes())
+        if (box.threshold == box_.threshold) box_ = box;
+    view->btn_buy->select(!box_.reached ? 1 : box_.claimed ? 2 : 0);
 }
 
 void FeastBoxWin::claim() {
-    if (!box_.reached) return red("欢愉度不足！");
-    if (box_.claimed) return red("已领取过奖品！");
-    SociatyData::requestDrinkReward(box_.threshold, {scope(), [this] { close(); }});
+    const auto open = [this] {
+        if (!box_.reached) return false;
+        if (box_.claimed)
+            red("已领取过奖品！");
+        else
+            SociatyData::requestDrinkReward(box_.threshold, {scope(), [this] { close(); }});
+        return true;
+    };
+    tryTwice(scope(), open, SociatyData::renewFeast, "欢愉度不足！");
 }
 
 } // namespace zizod

@@ -30,6 +30,7 @@ public:
 
 private:
     void build() override;
+    void showState();
     void claim();
 
     FeastBox box_;

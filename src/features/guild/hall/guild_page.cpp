@@ -42,7 +42,7 @@ GuildPage::GuildPage() {
     on(scope(), SociatyData::UPDATE_MY_SOCIATY, [this] {
         SociatyData::requestSociatyById({scope(), [this] { fill(); }});
     });
-    whenDayCountsChange(scope(), SociatyData::renewFeast);
+    whenDayCountsChange(scope(), [] { SociatyData::renewFeast({}); });
     SociatyData::requestDrinkInfo({scope(), [this] { markFeast(); }});
 }
 

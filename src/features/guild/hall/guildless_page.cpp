@@ -52,8 +52,10 @@ GuildlessPage::GuildlessPage() {
 
 void GuildlessPage::fill() {
     tabGroup->toggleGroup->selectedItem(tabGroup->tab_add);
-    all_.show(SociatyData::sociatyList().value_or(SociatyData::Rows<SociatyDto>()));
+    showAll();
 }
+
+void GuildlessPage::showAll() { all_.show(SociatyData::sociatyList().value_or(SociatyData::Rows<SociatyDto>())); }
 
 void GuildlessPage::showTab() {
     const int tab = tabGroup->toggleGroup->selectedIndex();
@@ -78,8 +80,12 @@ void GuildlessPage::found() {
 void GuildlessPage::search() {
     const std::string query = searchSociaty->lbl_search->text();
     if (query.empty()) return red("查询条件不能为空！");
-    matches_.show(SociatyData::searchSociaty(query));
-    if (matches_.records().empty()) red("不存在此英灵殿");
+    const auto find = [this, query] {
+        showAll();
+        matches_.show(SociatyData::searchSociaty(query));
+        return !matches_.records().empty();
+    };
+    tryTwice(scope(), find, SociatyData::renewSociatyList, "不存在此英灵殿");
 }
 
 void EmblemPickerWin::build() {

@@ -13,6 +13,7 @@ public:
     void fill();
 
 private:
+    void showAll();
     void showTab();
     void chooseEmblem(int emblem);
     void found();

@@ -2,7 +2,6 @@
 
 #include "controls/tap_at_enter.h"
 #include "controls/way_out.h"
-#include "ui/notice.h"
 
 namespace zizod {
 
@@ -38,8 +37,11 @@ void SociatyApplyWin::fill() {
 
 void SociatyApplyWin::search() {
     query_ = view->lbl_search->text();
-    fill();
-    if (applicants_.records().empty()) red("该玩家没进行过申请");
+    const auto find = [this] {
+        fill();
+        return !applicants_.records().empty();
+    };
+    tryTwice(scope(), find, SociatyData::applyList, "该玩家没进行过申请");
 }
 
 } // namespace zizod
