@@ -25,6 +25,8 @@ constexpr auto FRIENDS_NAME = "旅伴", LENT_TEAM = "11011,11021,11031,,";
 constexpr const char* GIFTS[] = {"set grade 45", "topup 206", "give 1 100000000", "give 2 1000000"};
 constexpr int STAKE = 50, TEAM_MONSTER = 7001, WORLD_BOSS = 2000, GUILD_BOSS = 5001, DRINK = 1, ACCEPT = 1;
 constexpr int FULL_TURN = 30'000;
+/// Not worth a line in the diary.
+constexpr std::string_view ROUTINE[] = {"/pvpbattle/ready", "/pvpbattle/mora"};
 
 /// A friend's room can't be joined without an invitation.
 GeneralRequest requestToJoin(const practice::Room& room) {
@@ -53,7 +55,7 @@ void RandomFriend::act() {
     watchDuels();
     if (dice_.oneIn(200)) return goAway();
     const auto request = chooseRequest();
-    if (!as<ErrorResponse>(here_->exchange(request)) && request.action != PvpBattleAction::ready().action)
+    if (!as<ErrorResponse>(here_->exchange(request)) && std::ranges::count(ROUTINE, request.action) == 0)
         tell_("  his friend: " + request.action);
 }
 
@@ -133,10 +135,9 @@ std::vector<GeneralRequest> RandomFriend::ownIdeas() {
             TeamBattleAction::leaveTeamRoom(TEAM_MONSTER),
             PveBattleAction::enterWorldBossInstance(WORLD_BOSS),
             PveBattleAction::enterSociatyBoss(GUILD_BOSS),
-            SociatyAction::applyJoin(guild),
+            guild.empty() ? GeneralRequest(SociatyAction::createSociaty("同路人", 1)) : SociatyAction::applyJoin(guild),
             SociatyAction::drink(DRINK),
             SociatyAction::quit(),
-            SociatyAction::createSociaty("同路人", 1),
             SociatyAction::ratifyJoin(id),
             SnsAction::presentStrength(id),
             SnsAction::removeFriends(id),

@@ -133,7 +133,7 @@ void RandomLife::act() {
         tell("enter the contest");
         enterContest();
     }
-    if (inCity() && dice.oneIn(10)) {
+    if (inCity() && dice.oneIn(5)) {
         const bool stage = dice.oneIn(2);
         tell(stage ? "enter a stage" : "look for an opponent");
         stage ? enterStage(MapType(dice.below(3))) : enterFriendsRoom();
