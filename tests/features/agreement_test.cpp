@@ -42,6 +42,9 @@ TEST_F(Agreement, WhatIsNoLongerOfferedFailsATest) {
     server.settle();
     expectAgreement();
     expectTrueOffers(server, entered);
+    console("skip 1800");
+    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "the world's boss");
+    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "store 1");
 
     server.replyTo(PveBattleAction::clearInstance(ELITE, 1));
     EXPECT_NONFATAL_FAILURE(expectAgreement(), "attempts at 20101");
@@ -50,10 +53,6 @@ TEST_F(Agreement, WhatIsNoLongerOfferedFailsATest) {
     server.replyTo(PveBattleAction::drawAreaStarBox(AREA, 1));
     EXPECT_NONFATAL_FAILURE(expectAgreement(), "area 5");
     enter();
-
-    console("skip 1800");
-    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "the world's boss");
-    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "store 1");
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "connector/actions/party_action.h"
 #include "connector/actions/store_action.h"
+#include "display/stage_fixture.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/shop/data/limit_store_data.h"
 #include "practice/gateway_fixture.h"
@@ -10,14 +11,13 @@
 #include "rules/states.h"
 #include "shell/records/rows.h"
 
-#include <gtest/gtest.h>
-
 namespace zizod {
 namespace {
 
-/// A client whose time has run out asks again, and once more if he is refused.
-constexpr Ms TIME_TO_LEARN{10000};
-constexpr int ROUNDING = 2;
+/// An answer may come so late: over a bad line, or to a phone in its owner's pocket. The client counts from then on.
+constexpr int LONGEST_DELAY = 62; // seconds
+/// When that time is up it asks again, and once more if it is refused.
+constexpr int TIME_TO_LEARN = LONGEST_DELAY + 15;
 
 struct Offer {
     std::string what;
@@ -60,24 +60,24 @@ Offers gatewaysOffers(practice::Visit& player) {
 
 std::string wordsFor(const Offer& offer) { return offer.what + " for " + std::to_string(offer.secondsLeft) + " s"; }
 
-std::vector<std::string> wrongOffers(practice::Visit& player, int tolerance) {
+std::vector<std::string> wrongOffers(practice::Visit& player) {
     std::vector<std::string> lines;
     Offers truth = gatewaysOffers(player);
     for (const auto& [name, believed] : clientsOffers())
         if (const Offer& real = truth[name];
-            believed.what != real.what || std::abs(believed.secondsLeft - real.secondsLeft) > tolerance)
+            believed.what != real.what || std::abs(believed.secondsLeft - real.secondsLeft) > LONGEST_DELAY)
             lines.push_back(name + ": the client has " + wordsFor(believed) + ", the gateway " + wordsFor(real));
     return lines;
 }
 
 } // namespace
 
-void expectTrueOffers(GatewayFixture& server, const std::string& name, Ms delay) {
-    const int tolerance = ROUNDING + delay / std::chrono::seconds(1);
+void expectTrueOffers(GatewayFixture& server, const std::string& name) {
     std::vector<std::string> lines;
-    for (const Ms end = Loop::get().now() + TIME_TO_LEARN + delay; Loop::get().now() < end; Loop::get().step(0.1)) {
-        lines = wrongOffers(*server.gateway.realm().signedInAs(name), tolerance);
+    for (int second = 0; second < TIME_TO_LEARN; ++second) {
+        lines = wrongOffers(*server.gateway.realm().signedInAs(name));
         if (lines.empty()) return;
+        StageFixture::pass(1);
     }
     ADD_FAILURE() << "The client tells of what is no longer so:\n" << join(lines, "\n");
 }

@@ -244,7 +244,7 @@ void RandomLife::dropLink() {
 void RandomLife::spoilLine() {
     const size_t trouble = dice.below(20);
     if (trouble < 8) {
-        const Ms time(dice.below(trouble < 4 ? 5000 : LONGEST_DELAY.count()));
+        const Ms time(dice.below(trouble < 4 ? 5000 : 60000));
         tell("  the line is slow for " + std::to_string(time.count()) + " ms");
         place_.line->delay(time);
     } else if (trouble < 14) {

@@ -12,9 +12,6 @@ namespace zizod {
 /// it another life, and $ZIZOD_STEPS a longer one. When it ends badly it prints the seed and his last steps.
 class RandomLife {
 public:
-    /// Of a message on a bad line.
-    static constexpr Ms LONGEST_DELAY{60000};
-
     /// What a test knows of the place in which it lets him loose.
     struct Place {
         std::string name; ///< Of his account, and of his diary, which is kept in $ZIZOD_PICTURES.

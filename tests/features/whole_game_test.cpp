@@ -115,7 +115,7 @@ TEST_P(RandomGame, EndsAtHome) {
         life.goHome();
         if (HasFailure()) return;
         expectAgreement(server, account);
-        if (!HasFailure()) expectTrueOffers(server, account, GetParam().badLine ? RandomLife::LONGEST_DELAY : Ms(0));
+        if (!HasFailure()) expectTrueOffers(server, account);
         takeStock(life);
     }
 }
