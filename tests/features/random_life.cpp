@@ -16,8 +16,6 @@
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
-#include "practice/battle/duel.h"
-#include "practice/battle/round_battle.h"
 #include "practice/realm.h"
 #include "ui/loading_tip.h"
 #include "ui/scenes.h"
@@ -91,7 +89,7 @@ int seed() { return numberInEnvironment("ZIZOD_SEED", 1); }
 RandomLife::RandomLife(practice::Gateway& gateway, Place place)
     : dice(static_cast<uint32_t>(seed())), companion(gateway, dice, [this](const std::string& what) { tell(what); }),
       gateway_(gateway), place_(std::move(place)), browserBefore_(App::get().browser),
-      finger_(dice, [this](const std::string& what) { tell(what); }) {
+      finger_(dice, [this](const std::string& what) { tell(what); }), whereabouts_(gateway, place_.name) {
     living = this;
     App::get().browser = [](const std::string&) {};
     gateway.onRequest = [this](const GeneralRequest& request) { perhapsTrouble(request.action); };
@@ -151,10 +149,11 @@ void RandomLife::goHome() {
     if (std::exchange(deceived_, false)) dropLink();
     for (int tries = 0; !testing::Test::HasFailure(); ++tries) {
         wait(0.5);
-        if (place_.isHome() && (!place_.line || place_.line->isClear())) {
-            if (!isInBattle()) return;
+        if (place_.isHome() && isLineClear()) {
+            if (whereabouts_.disagreementsAtHome().empty()) return;
             wait(0.5); // It may just have begun.
-            ASSERT_FALSE(place_.isHome() && isInBattle()) << "He has been led out of a battle that goes on.";
+            const std::string faults = place_.isHome() ? whereabouts_.disagreementsAtHome() : "";
+            ASSERT_TRUE(faults.empty()) << faults;
         }
         ASSERT_LT(tries, LONGEST_WAY_HOME) << "This screen can't be left.";
         if (LoadingTip::showing() || (!dice.oneIn(4) && place_.actWell())) continue;
@@ -162,11 +161,7 @@ void RandomLife::goHome() {
     }
 }
 
-bool RandomLife::isInBattle() const {
-    practice::Visit& player = *gateway_.realm().signedInAs(place_.name);
-    const auto duel = practice::Duel::of(player);
-    return practice::RoundBattle::of(player).isRunning() || (duel && duel->isRunning());
-}
+bool RandomLife::isLineClear() const { return !place_.line || place_.line->isClear(); }
 
 bool RandomLife::inCity() {
     const auto city = Scenes::mainCityScene();
@@ -191,8 +186,9 @@ void RandomLife::wait(double seconds) {
     // How long the system takes to open a socket must not change the game.
     runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
     for (double left = seconds; left > 0.001; left -= 0.1) {
+        companion.live(); // First, so that the client has heard of it.
         StageFixture::step(std::min(left, 0.1));
-        companion.live();
+        if (!deceived_ && isLineClear()) whereabouts_.pass(std::min(left, 0.1));
     }
     lookRound();
 }

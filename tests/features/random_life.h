@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/random_friend.h"
+#include "features/whereabouts.h"
 #include "practice/bad_line.h"
 #include "practice/gateway.h"
 
@@ -43,8 +44,7 @@ public:
     int steps = 0;
 
 private:
-    /// For the gateway, whatever he sees.
-    bool isInBattle() const;
+    bool isLineClear() const;
     void act();
     void suffer();
     void perhapsTrouble(const std::string& path);
@@ -60,6 +60,7 @@ private:
     const Place place_;
     const std::function<void(const std::string&)> browserBefore_;
     RandomFinger finger_;
+    Whereabouts whereabouts_;
     std::vector<std::string> told_;
     std::set<std::string> seen_;
     bool troubled_ = false;
