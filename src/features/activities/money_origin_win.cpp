@@ -10,6 +10,7 @@
 #include "features/common/day_counts.h"
 #include "game/price.h"
 #include "shell/gettext.h"
+#include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "shell/sound_manager.h"
 #include "ui/animation/animation_utils.h"
@@ -67,7 +68,7 @@ void MoneyOriginWin::build() {
     tap(view->btn3, [this] { makeGold(); });
     view->btn3->isEnabled(false);
     view->icon->visible(false);
-    showRoutes();
+    nowAndOn(scope(), {InstanceData::UPDATE_SPECIAL_INSTANCE}, [this] { showRoutes(); });
     if (!ExpeditionManager::listDto() && expeditionGate.reached())
         ask(ExpeditionAction::getList(), gettext("请求远征数据"))
             .apply([](ExpeditionListDto& run) { ExpeditionManager::update(&run); })

@@ -34,6 +34,18 @@ TEST_F(GoldSources, AlchemyWorksWhileTheExpeditionIsSilent) {
     EXPECT_EQ(timesAsked("/party/getAlchemy"), 1);
 }
 
+TEST_F(GoldSources, TellWhenTheNextWorldBossHasCome) {
+    console("skip 3100");
+    openWindow<MoneyOriginWin>();
+    comeToRest();
+    EXPECT_EQ(wordsIn("txt2"), "未开启");
+    for (const double seconds : {300, 300}) {
+        step(seconds);
+        comeToRest();
+    }
+    EXPECT_EQ(wordsIn("txt2"), "剩余：3次");
+}
+
 TEST_F(GoldSources, CountsWithWhateverTheServerSends) {
     server.gateway.reply("/party/alchemyDto", filled<AlchemyDto>([](auto& state) {
                              state.freeMax = state.alchemyMax = INT32_MAX;

@@ -3,6 +3,7 @@
 #include "connector/actions/party_action.h"
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/team_battle_action.h"
+#include "controls/list.h"
 #include "features/campaign/data/expedition_manager.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/data/team_battle_datas.h"
@@ -155,14 +156,26 @@ TEST_F(Fights, TheBossLineFollowsTheServerAndNeverFloodsIt) {
     comeToRest();
     EXPECT_THAT(wordsIn("lbl_time"), StartsWith("结束倒数：00:5"));
 
+    pass(5);
     const int asked = timesAsked("/party/partyInstance");
-    InstanceData::getWorldBoss()->countDown = 0;
-    post(InstanceData::UPDATE_SPECIAL_INSTANCE);
-    pass(0.9);
-    EXPECT_EQ(timesAsked("/party/partyInstance"), asked);
-    pass(0.5);
+    for (const auto& [seconds, questions] : {std::pair(0.1, 1), std::pair(4.0, 1), std::pair(1.5, 2)}) {
+        InstanceData::getWorldBoss()->countDown = 0;
+        pass(seconds);
+        server.settle();
+        EXPECT_EQ(timesAsked("/party/partyInstance"), asked + questions) << seconds;
+    }
+}
+
+TEST_F(Fights, TheListStaysWhereHeHasScrolledItWhenItComesAnew) {
+    showSpecial(0);
+    const auto strip = as<List>(search::first("bossList"));
+    strip->scrollToEnd(0);
+    step();
+    const double place = strip->position().x;
+    ASSERT_GT(place, 0);
+    InstanceData::requestSpecialData();
     comeToRest();
-    EXPECT_EQ(timesAsked("/party/partyInstance"), asked + 1);
+    EXPECT_EQ(strip->position().x, place);
 }
 
 TEST_F(Fights, TheBossResultStaysAfterARefusalAndShowsNoMarkupOfTheServers) {

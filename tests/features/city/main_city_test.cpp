@@ -1,5 +1,6 @@
 #include "features/city/main_city_scene.h"
 
+#include "connector/actions/pve_battle_action.h"
 #include "controls/zizod_button.h"
 #include "display/search.h"
 #include "display/ui_text_field.h"
@@ -329,6 +330,26 @@ TEST_F(MainCity, WhatHasBegunWhileThePhoneSleptIsNoticed) {
     wait(1.2);
     EXPECT_TRUE(search::first(EventNotices::CONTEST_NAME));
     EXPECT_TRUE(LimitStoreData::isDiscountHour());
+}
+
+TEST_F(MainCity, EachWorldBossIsAnnounced) {
+    enter();
+    for (const int otherFight : {1001, 1002, 1003, 1004})
+        for (int sweep = 0; sweep < 2; ++sweep) server.replyTo(PveBattleAction::clearPartyInstance(otherFight, 1));
+    arrive();
+    const auto announced = [] {
+        const bool noticed(search::first(EventNotices::WORLD_BOSS_NAME));
+        EXPECT_EQ(noticed, parts().mc_bossNew->visible());
+        return noticed;
+    };
+    EXPECT_TRUE(announced());
+    console("skip 3060");
+    EXPECT_FALSE(announced());
+    for (const double seconds : {300, 300}) {
+        step(seconds);
+        server.settle();
+    }
+    EXPECT_TRUE(announced());
 }
 
 TEST_F(MainCity, TheGuildsBossIsNoticedWhileHeCanBeFought) {

@@ -2,6 +2,7 @@
 
 #include "connector/actions/party_action.h"
 #include "platform/loop.h"
+#include "rules/states.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
 
@@ -9,7 +10,16 @@ namespace zizod {
 
 namespace {
 
+/// The countdown to his next state has ended. After his death there may be none.
+bool worldBossHasTurned() {
+    const auto boss = InstanceData::getWorldBoss();
+    if (!boss || boss->countDown > InstanceData::getBossDelayTime()) return false;
+    return boss->countDown > 0 || boss->flag == WorldBossState::RUNNING || boss->flag == WorldBossState::COMING;
+}
+
 struct Specials {
+    Specials() { keepCurrent(worldBossHasTurned, PartyAction::partyInstance(), InstanceData::receiveSpecialData); }
+
     std::vector<Ref<PartyInstanceDto>> list;
     Ms storedAt{};
 };
@@ -19,7 +29,8 @@ Specials& specials() { return Session::get<Specials>(); }
 } // namespace
 
 void InstanceData::receiveSpecialData(const Ref<ListDto>& instances) {
-    specials() = {itemsOf<PartyInstanceDto>(instances), Loop::get().now()};
+    specials().list = itemsOf<PartyInstanceDto>(instances);
+    specials().storedAt = Loop::get().now();
     post(UPDATE_SPECIAL_INSTANCE);
 }
 

@@ -116,22 +116,14 @@ void SpecialInstanceScene::showBossClock(const PartyInstanceDto& boss) {
     if (boss.flag == WorldBossState::KILLED) line->text(gettext("Boss已被击杀"));
     if (boss.flag == WorldBossState::OVER) line->text(gettext("今日活动已结束"));
 
-    const auto fetch = [] {
-        const Unasked unasked;
-        InstanceData::requestSpecialData();
-    };
     const int seconds = secondsLeft(boss);
-    // The next one comes after the time that was left to this one.
-    if (boss.flag == WorldBossState::KILLED && seconds > 0) return bossClock_.start(scope(), {seconds}, {}, fetch);
-    if (boss.flag != WorldBossState::RUNNING && boss.flag != WorldBossState::COMING) return;
-    // A server that keeps saying "no time left" is asked once a second, not as fast as it answers.
-    if (seconds <= 0) return bossClock_.start(scope(), {1}, {}, fetch);
+    if (seconds <= 0 || (boss.flag != WorldBossState::RUNNING && boss.flag != WorldBossState::COMING)) return;
     if (boss.flag == WorldBossState::COMING) line->color(RED);
     const auto show = [&line,
                        caption = gettext(boss.flag == WorldBossState::COMING ? "开启倒数：" : "结束倒数：")](int left) {
         if (left > 0) line->text(caption + countDownFormat(left));
     };
-    bossClock_.start(scope(), {seconds}, show, fetch);
+    bossClock_.start(scope(), {seconds}, show);
 }
 
 void SpecialInstanceScene::fight() {

@@ -6,6 +6,8 @@
 #include "ui/animation/skeletal_loader.h"
 #include "ui/builder/common_uis.h"
 
+#include <algorithm>
+
 namespace zizod {
 namespace {
 
@@ -72,10 +74,13 @@ SpecialPicker::SpecialPicker(Ref<UI20401> view, int index, std::function<void()>
 }
 
 void SpecialPicker::show(std::vector<Ref<PartyInstanceDto>> entries) {
+    const auto id = [](const auto& entry) { return entry->id; };
+    const bool same = !entries.empty() && std::ranges::equal(entries, tabs_.records(), {}, id, id);
     index_ = std::max(0, std::min<int>(index_, entries.size() - 1));
     tabs_.show(entries);
     pages_.show(std::move(entries));
-    follow(0);
+    // They come anew at any moment, also while he looks through them.
+    if (!same) follow(0);
 }
 
 Ref<PartyInstanceDto> SpecialPicker::selected() const {
