@@ -129,15 +129,55 @@ TEST_F(Stores, AClosedStoreShowsItsWaresAlsoWhenTheirTimeIsUp) {
     EXPECT_TRUE(openedWindow<LimitBuyWin>());
 }
 
-TEST_F(Stores, TheMerchantsStoreIsOpenAfterHisPushUntilItsTimeIsUp) {
+TEST_F(Stores, ARefusedRenewalIsMadeUpForInSilence) {
+    openOn(Store::StoreGroup_Rival);
+    console(std::string("refuse ") + ALL_STORES);
+    shorten(Store::StoreGroup_Rival, &Store::oddRefreshTime, 0);
+    pass(1);
+    EXPECT_EQ(wordsIn("countdownText"), "刷新倒计时：00:00:00");
+    EXPECT_EQ(FloatText::shownText(), "");
+    pass(5);
+    comeToRest();
+    press("ware1/btn_buy");
+    EXPECT_TRUE(openedWindow<LimitBuyWin>());
+}
+
+TEST_F(Stores, AWareStaysOpenWhileAnotherStoreChanges) {
+    openOn(Store::StoreGroup_Rival);
+    press("ware1/btn_buy");
+    shorten(Store::StoreGroup_Medal, &Store::oddRefreshTime, 0);
+    pass(1);
+    comeToRest();
+    EXPECT_EQ(timesAsked(ALL_STORES), 2);
+    press("buyBtn");
+    EXPECT_EQ(FloatText::shownText(), "购买成功");
+    EXPECT_TRUE(search::first("ware1/mc_sold"));
+}
+
+TEST_F(Stores, TheMerchantsStoreIsOpenForAnHourWhetherOrNotAnybodyLooks) {
+    LimitStoreData::reset();
+    server.settle();
+    const auto isOpen = [] { return LimitStoreData::getByType(Store::StoreGroup_Occult)->open; };
+    server.gateway.realm().signedInAs("veteran")->happened(practice::Event::battle);
+    console("skip 1");
+    comeToRest();
+    EXPECT_TRUE(isOpen());
+    step(3600);
+    server.settle();
+    EXPECT_FALSE(isOpen());
+    EXPECT_FALSE(LimitStoreData::takeNewStore()) << "nobody waits for who comes now";
+}
+
+TEST_F(Stores, TheMerchantsStoreClosesBeforeHisEyes) {
     LimitStoreData::reset();
     server.settle();
     server.gateway.realm().signedInAs("veteran")->happened(practice::Event::battle);
     console("skip 1");
     openOn(Store::StoreGroup_Occult);
     EXPECT_THAT(wordsIn("countdownText"), StartsWith("关闭倒计时：00:5"));
-    shorten(Store::StoreGroup_Occult, &Store::oddCloseTime, 2);
-    pass(3.1);
+    console(std::string("refuse ") + ALL_STORES);
+    step(3600);
+    step();
     EXPECT_TRUE(search::first("becomeVipBtn"));
 }
 

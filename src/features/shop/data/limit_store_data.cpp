@@ -23,6 +23,8 @@ constexpr int day = 24 * hour;
 constexpr int lastSecondsWithoutSale = 2;
 
 struct LimitStores {
+    LimitStores();
+
     Fetched<OccultStoreDto> list;
     std::map<int, Ms> arrivals; // By group.
     Ms updated{};
@@ -45,6 +47,24 @@ void keepInOrder(const Ref<ListDto>& reply) {
     for (const auto& store : list) stores().arrivals[store->storeGroup] = stores().updated;
     stores().current = true;
 }
+
+void receive(const Ref<ListDto>& reply) {
+    keepInOrder(reply);
+    post(LimitStoreData::LIMIT_DATA_CHANGE);
+}
+
+/// It has closed or has other wares now. A closed one may come without an end.
+bool hasChanged(const Ref<OccultStoreDto>& store) {
+    const Remaining time = LimitStoreData::timeLeft(*store);
+    return time.left() == 0 && (store->open || time.seconds > 0);
+}
+
+bool areOutOfDate() {
+    const LimitStores& held = stores();
+    return held.list && (!held.current || std::ranges::any_of(*held.list, hasChanged));
+}
+
+LimitStores::LimitStores() { keepCurrent(areOutOfDate, StoreAction::occultStoreDto(), receive); }
 
 int secondOfTheDay() {
     const std::tm now = localTime(PlayerInfo::getCurTime() / 1000);
@@ -91,12 +111,8 @@ bool LimitStoreData::isWanted(const Ref<OccultStoreItemDto>& ware) {
 }
 
 void LimitStoreData::reset(bool isClear, Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) {
-        keepInOrder(reply);
-        post(LIMIT_DATA_CHANGE);
-    };
     if (isClear) outdate();
-    fetchOnce(stores().current, StoreAction::occultStoreDto(), "", keep, std::move(done));
+    fetchOnce(storeList() && !isClear, StoreAction::occultStoreDto(), "", receive, std::move(done));
 }
 
 void LimitStoreData::outdate() { stores().current = false; }
@@ -162,6 +178,10 @@ void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) {
     outdate();
 }
 
-Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() { return std::exchange(stores().newStore, nullptr); }
+Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() {
+    const auto news = std::exchange(stores().newStore, nullptr);
+    const auto store = news && stores().current ? getByType(news->stroeGroup) : nullptr;
+    return store && !store->open ? nullptr : news;
+}
 
 } // namespace zizod

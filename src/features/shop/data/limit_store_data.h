@@ -7,7 +7,8 @@
 
 namespace zizod {
 
-/// The six stores whose wares change by the hour, and the hours in which the discount store is open.
+/// The six stores whose wares change by the hour, and the hours in which the discount store is open. Once the stores
+/// are held they stay up to date by themselves.
 class LimitStoreData {
 public:
     static constexpr auto LIMIT_DATA_CHANGE = "LIMIT_DATA_CHANGE";
@@ -34,9 +35,9 @@ public:
     /// The ware is still to be had, and the default team needs it.
     static bool isWanted(const Ref<OccultStoreItemDto>& ware);
 
-    /// Fetches the stores unless those held are current, then calls `done`. With `isClear` they are not.
+    /// Fetches the stores unless they are held, then calls `done`. With `isClear` it always fetches them.
     static void reset(bool isClear = false, Callback<> done = {});
-    /// The stores stay as they are held until the next `reset` fetches them.
+    /// The stores stay as they are held until they have been fetched again, which happens by itself.
     static void outdate();
     /// Fetches the stores again, since a new VIP level opens more of them.
     static void vipChange();
@@ -50,7 +51,8 @@ public:
     /// What the last `SHOW_OR_HIDE_ZHEKOU` has said.
     static bool isDiscountHour();
     static void merchantArrived(Ref<StartTempStoreNotify> push);
-    /// The merchant whose arrival the server has pushed last, for the campaign map to announce. It is handed out once.
+    /// The merchant whose arrival the server has pushed last, for the campaign map to announce. It is handed out once,
+    /// and not when he has gone meanwhile.
     static Ref<StartTempStoreNotify> takeNewStore();
 };
 

@@ -106,7 +106,7 @@ void StoreData::vipChanged(Ref<VipDto> vip) {
     if (!PlayerInfo::playerDto()) return;
     PlayerInfo::vip(std::move(vip));
     refreshStore();
-    // A higher level opens more of them. Only the city, if it is there, fetches them at once.
+    // A higher level opens more of them.
     LimitStoreData::outdate();
     postWhenActive(VIP_UPDATE);
 }

@@ -15,7 +15,20 @@
 #include "ui/icon.h"
 #include "ui/notice.h"
 
+#include <algorithm>
+#include <tuple>
+
 namespace zizod {
+namespace {
+
+/// What is to be had in which slot, and for how much.
+auto offerOf(const OccultStoreItemDto& ware) {
+    const auto& goods = ware.item;
+    return std::tuple(ware.index, goods ? goods->staticId : 0, goods ? goods->count : 0, ware.virtualItem,
+                      ware.virtualItemCount);
+}
+
+} // namespace
 
 void LimitBuyWin::build() {
     const auto icon = showIcon(view->iconPos, ware_->item, {.number = false});
@@ -34,7 +47,12 @@ void LimitBuyWin::build() {
 /// A closed store only shows its wares.
 void LimitBuyWin::followStore() {
     const auto store = LimitStoreData::getByType(group_);
-    if (!store || !std::ranges::count(LimitStoreData::waresOf(*store), ware_)) return close();
+    if (!store) return close();
+    const auto& wares = LimitStoreData::waresOf(*store);
+    const auto now =
+        std::ranges::find_if(wares, [this](const auto& ware) { return ware && offerOf(*ware) == offerOf(*ware_); });
+    if (now == wares.end()) return close();
+    ware_ = *now;
     view->buyBtn->isEnabled(!ware_->sold && store->open);
     if (store->open) saleEnds_.start(scope(), LimitStoreData::saleTimeLeft(*store), {}, [this] { close(); });
 }

@@ -20,7 +20,7 @@ private:
     void buy();
 
     const int group_;
-    const Ref<OccultStoreItemDto> ware_;
+    Ref<OccultStoreItemDto> ware_;
     Countdown saleEnds_;
 };
 

@@ -30,7 +30,7 @@ namespace {
 
 using Store = OccultStoreDto;
 
-constexpr int retryAfter = 4, leastBetweenReloads = 5;
+constexpr int retryAfter = 4;
 constexpr Flow wareGrid{.kind = Flow::tiles, .lines = 2, .gapX = 30, .gapY = 24, .bottom = 70, .across = Side::middle};
 constexpr double cellHeight = 332;
 
@@ -158,21 +158,13 @@ void LimitStoreWin::fillTokens() {
 
 void LimitStoreWin::startCountdown() {
     countdown_.stop();
-    reload_.cancel();
     if (!store_ || !store_->open) return;
     const bool closing = store_->oddCloseTime > 0;
     const auto show = [this, label = gettext(closing ? "关闭倒计时：" : "刷新倒计时：")](int left) {
         page_->unlockHeader->countdownText->text(label + countDownFormat(left));
     };
-    countdown_.start(scope(), LimitStoreData::timeLeft(*store_), show, [this, closing] { timeIsUp(closing); });
-}
-
-void LimitStoreWin::timeIsUp(bool closing) {
-    if (closing) return LimitStoreData::closeLimitByType(group_);
-    // A server that keeps answering "no time left" must not be asked without a pause.
-    reload_ = after(scope(), calm_.left(), [this] {
-        calm_ = {leastBetweenReloads};
-        LimitStoreData::reset(true);
+    countdown_.start(scope(), LimitStoreData::timeLeft(*store_), show, [group = group_, closing] {
+        if (closing) LimitStoreData::closeLimitByType(group);
     });
 }
 

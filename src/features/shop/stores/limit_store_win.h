@@ -27,7 +27,6 @@ private:
     void fillArrows();
     void fillTokens();
     void startCountdown();
-    void timeIsUp(bool closing);
     void pick(const Ref<OccultStoreItemDto>& ware);
     void refresh();
 
@@ -37,8 +36,6 @@ private:
     Ref<CommonPlayerInfo> bar_;
     KeptList<OccultStoreItemDto, UI10506_L_limit_StoreItem> wares_;
     Countdown countdown_;
-    Remaining calm_; // No reload of its own accord before this is over.
-    Task reload_;
 };
 
 } // namespace zizod
