@@ -265,7 +265,12 @@ void RandomLife::spoilLine() {
 void RandomLife::letTimePass() {
     int left = dice.oneIn(5) ? gateway_.realm().clock.secondsUntil(0) - 2 : dice.anyOf(LULLS);
     tell("  " + std::to_string(left) + " seconds pass");
+    const auto answerUnderWay = [this] {
+        return ActionCallbackManager::count() > 0 || (place_.line && !place_.line->isClear());
+    };
     for (; left > 0; left -= LONGEST_FRAME) {
+        // It would come a whole frame late, and the client would count from then on.
+        for (int tries = 0; answerUnderWay() && tries < 700; ++tries) wait(0.1);
         StageFixture::step(std::min(left, LONGEST_FRAME));
         wait(0.5);
     }

@@ -50,7 +50,7 @@ void enterContest(PlayerFixture& game, bool drawn) {
     const auto answer = game.server.exchange(ContestAction::joinContest(drawn ? 0 : 3, "11011,11021,11031,,"));
     openContestRoom(as<ContestRoomDto>(answer));
     game.comeToRest();
-    if (drawn) game.console("skip 5");
+    if (drawn) game.pass(5);
     game.server.exchange(ContestAction::resign()); // Or a match would begin while the window is looked at.
     game.pass(4);
 }

@@ -100,7 +100,7 @@ const ScreenTable screens = {
     WINDOW(SpecialDifficultyChoseWin, InstanceData::specialList().front()),
     WINDOW(SpecialInstanceTipWin, InstanceData::specialList().front()),
     WINDOW(SpecialInstanceTipWin, InstanceData::getWorldBoss()).named("worldBoss"),
-    SCREEN(WorldBossRankWin, game.console("skip 2400"), showBossRanks(game)),
+    SCREEN(WorldBossRankWin, game.step(2400), showBossRanks(game)),
     WINDOW(WorldBossResultWin, bossReward(), 21051),
     SCREEN(ExpeditionScene, openExpedition()),
     WINDOW(ExpeditionEnemyWin, 129),

@@ -82,6 +82,8 @@ public:
 
     /// Stores the activity instances and posts `UPDATE_SPECIAL_INSTANCE`.
     static void receiveSpecialData(const Ref<ListDto>& instances);
+    /// Fetches them. If that fails they are soon asked for again, by themselves, as they are whenever the world's boss
+    /// comes or goes.
     static void requestSpecialData(Callback<> done = {});
     static const std::vector<Ref<PartyInstanceDto>>& specialList();
     static Ref<PartyInstanceDto> getSpecialDataById(int id);

@@ -18,10 +18,14 @@ bool worldBossHasTurned() {
 }
 
 struct Specials {
-    Specials() { keepCurrent(worldBossHasTurned, PartyAction::partyInstance(), InstanceData::receiveSpecialData); }
+    Specials() {
+        const auto isOver = [this] { return outdated || worldBossHasTurned(); };
+        keepCurrent(isOver, PartyAction::partyInstance(), InstanceData::receiveSpecialData);
+    }
 
     std::vector<Ref<PartyInstanceDto>> list;
     Ms storedAt{};
+    bool outdated = false;
 };
 
 Specials& specials() { return Session::get<Specials>(); }
@@ -31,10 +35,12 @@ Specials& specials() { return Session::get<Specials>(); }
 void InstanceData::receiveSpecialData(const Ref<ListDto>& instances) {
     specials().list = itemsOf<PartyInstanceDto>(instances);
     specials().storedAt = Loop::get().now();
+    specials().outdated = false;
     post(UPDATE_SPECIAL_INSTANCE);
 }
 
 void InstanceData::requestSpecialData(Callback<> done) {
+    specials().outdated = true;
     fetchInto(PartyAction::partyInstance(), "", receiveSpecialData, std::move(done));
 }
 
