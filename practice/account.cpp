@@ -64,7 +64,7 @@ Ref<Account> veteranAccount(const std::string& id) {
     return account;
 }
 
-bool makeWhole(Account& account, const std::string& id) {
+void makeWhole(Account& account, const std::string& id) {
     const World& world = World::get();
     const Value& newcomer = world["newplayer"];
     const auto newPlayer = world.record<ZizodPlayerDto>(newcomer["player"]);
@@ -83,7 +83,6 @@ bool makeWhole(Account& account, const std::string& id) {
         const auto worn = lookWith(player.roleId);
         wearFirstLook(account, !worn ? newPlayer->roleId : worn->defaultId ? worn->defaultId : worn->id);
     }
-    return player.id == id;
 }
 
 Ref<Account> personAccount(const Value& row) {

@@ -38,8 +38,8 @@ struct Account : SavedStates {
 Ref<Account> newAccount(const std::string& id, const std::string& nickname, int roleId);
 Ref<Account> veteranAccount(const std::string& id);
 /// Gives a saved account anew what its file has lost and he can't be without: his names, his VIP level, his
-/// looks and his god soul. Returns false for a file that holds another player's account.
-bool makeWhole(Account& account, const std::string& id);
+/// looks and his god soul.
+void makeWhole(Account& account, const std::string& id);
 /// One of the world's people, from his row. He owns nothing: his team is on his card.
 Ref<Account> personAccount(const Value& row);
 

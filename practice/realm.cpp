@@ -12,15 +12,15 @@ SAVED_RECORDS(SavedRealm)
 namespace {
 
 constexpr auto REALM_FILE = "realm", ACCOUNT_ENDING = ".account";
-constexpr int HIGHEST_ID = 9'999'999; // More than there will ever be, and less than a date.
+constexpr int HIGHEST_NEW_ID = 9'999'999; // More than there will ever be, and less than a date.
 constexpr int VETERANS_DAYS = 2;
 /// A change can cause another, as a level does an achievement, whose points are a change again.
 constexpr int LONGEST_CHAIN = 8;
 
-/// 0 for a name that the gateway hasn't given, such as that of a copy which tells its date.
-int numberGivenTo(const std::string& id) {
+/// 0 for a name from which no new id follows, such as that of a copy which tells its date.
+int numberOf(const std::string& id) {
     const int number = toWhole(id);
-    return number <= HIGHEST_ID && std::to_string(number) == id ? number : 0;
+    return number <= HIGHEST_NEW_ID && std::to_string(number) == id ? number : 0;
 }
 
 Ref<SavedRealm> loadRealm(Archive& archive) {
@@ -70,15 +70,16 @@ void Realm::admitPeople() {
 void Realm::loadAccounts() {
     for (const std::string& file : archive_->names()) {
         const std::string id = file.substr(0, file.find('.'));
-        const int number = numberGivenTo(id);
         // The id of an account that was set aside may still stand in a guild or on the ladder.
-        lastId_ = std::max(lastId_, number);
-        if (number == 0 || file != id + ACCOUNT_ENDING) continue;
+        lastId_ = std::max(lastId_, numberOf(id));
+        if (file != id + ACCOUNT_ENDING) continue;
         const auto account = as<Account>(archive_->read(file, [&](Record& record) {
             const auto one = as<Account>(record);
-            return one && makeWhole(*one, id);
+            if (one) makeWhole(*one, id);
+            return bool(one);
         }));
-        if (account) accounts_.push_back(&admit(account));
+        // A copy bears the id of its original.
+        if (account && account->player->id == id) accounts_.push_back(&admit(account));
     }
 }
 

@@ -349,6 +349,18 @@ TEST_F(TheArchive, TakesNoCopyForAnAccount) {
     EXPECT_EQ(log, "") << "none is called damaged and renamed";
 }
 
+TEST_F(TheArchive, KeepsAnAccountWhoseIdLooksLikeADate) {
+    session([](Gateway& gateway) {
+        const OtherPlayer ann(gateway, "ann");
+        gateway.account("ann")->player->id = "20261229"; // A gateway once counted on from a copy's name.
+    });
+    files::remove(folder / "10001.account");
+    session([](Gateway& gateway) {
+        EXPECT_EQ(OtherPlayer(gateway, "ann").visit().id(), "20261229");
+        EXPECT_EQ(OtherPlayer(gateway, "bob").visit().id(), "10001");
+    });
+}
+
 TEST_F(TheArchive, MakesAnewWhatWouldCostMoreThanItself) {
     session([&](Gateway& gateway) {
         OtherPlayer(gateway, "ann");
