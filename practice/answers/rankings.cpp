@@ -58,8 +58,8 @@ std::vector<Standing> standings(Realm& realm, Ranking ranking) {
 
 int placeIn(Visit& visit, Ranking ranking) {
     const auto all = standings(visit.realm, ranking);
-    const auto found = std::ranges::find(all, &visit, &Standing::player);
-    return found == all.end() ? 0 : found - all.begin() + 1;
+    const size_t place = std::ranges::find(all, &visit, &Standing::player) - all.begin();
+    return place < std::min(all.size(), PLACES_SHOWN) ? place + 1 : 0;
 }
 
 } // namespace zizod::practice

@@ -95,6 +95,9 @@ TEST_F(Daily, TheLeaderboardMergesAccountsIntoThePeople) {
     EXPECT_EQ(std::tuple(row->playerDto->nickname, row->amount, row->rank), std::tuple("novice", 3100, 2));
     EXPECT_EQ(row->playerDto->accountId, "");
     EXPECT_EQ(board->myPvpMatchWinRank, 0);
+
+    gateway.change([](practice::Visit& visit) { visit.happened(practice::Event::matchWin); });
+    EXPECT_EQ(replyTo(PlayerAction::leaderBoard())->myPvpMatchWinRank, 0) << "most people's numbers aren't written";
 }
 
 TEST_F(Daily, ANewNameCostsAndIsHeardByOthers) {
