@@ -65,6 +65,19 @@ TEST_F(PvpRealmOfTwo, AccountsMeetFirstAndAWinPromotes) {
     EXPECT_EQ(rival.replyTo(Ranked::pvpQualifyingDto())->score, 0);
 }
 
+TEST_F(PvpRealmOfTwo, ADefeatCostsNoMorePointsThanThereAre) {
+    const auto exits = collect<BattleMemberExitNotify>();
+    gateway.command("ranked 5");
+    replyTo(Ranked::joinQueue());
+    rival.replyTo(Ranked::joinQueue());
+    rival.replyTo(PvpBattleAction::mora(2));
+    replyTo(PvpBattleAction::mora(1));
+    skip(5min);
+    ASSERT_EQ(exits->at(0)->exitPlayerId, veteran().id());
+    EXPECT_EQ(as<PvpQualifyingRewardResult>(exits->at(0)->rewardResult)->lost_score, 5);
+    EXPECT_EQ(replyTo(Ranked::pvpQualifyingDto())->score, 0);
+}
+
 TEST_F(PvpRealm, TheWeeksBestAreListedPaidAndBeginAnew) {
     EXPECT_EQ(replyTo(Ranked::leaderBoardDto())->myRank, 0);
     gateway.command("ranked 2110");

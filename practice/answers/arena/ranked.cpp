@@ -89,6 +89,7 @@ const BattleEnd rankedEnded(BattleKind::ranked, [](Visit& visit, const Outcome& 
     const auto reward = as<PvpQualifyingRewardResult>(outcome.reward);
     const RankedScore& own = rankedScore(visit);
     const int bestBefore = own.bestDivision;
+    if (!outcome.won) reward->lost_score = std::min(reward->lost_score, own.score);
     setScore(visit, own.score + (outcome.won ? reward->win_score : -reward->lost_score));
     if (own.bestDivision > bestBefore) reward->surpass_dan = own.bestDivision;
 });
