@@ -48,12 +48,19 @@ def cost(text, where):
     for entry in text.split(',') if text else []:
         if re.fullmatch(r'\d+:\d+:\d+', entry): item(int(entry.split(':')[1]), where)
         else: bad(where, f'no cost: {text}')
+# the level from which a place can be used, where it asks for one. Stages don't
+OPENS = {4: 'LV_LIMIT_7', 5: 'LV_LIMIT_7', 6: 'LV_LIMIT_7', 8: 'LV_LIMIT_6', 9: 'LV_LIMIT_12', 10: 'EXPEDITION_OPEN_LEVEL_LIMIT', 11: 'LV_LIMIT_6',
+         13: 'LV_LIMIT_14', 14: 'LV_LIMIT_9', 16: 'LV_LIMIT_3', 24: 'EXPEDITION_OPEN_LEVEL_LIMIT', 25: 'LV_LIMIT_6', 26: 'LV_LIMIT_15',
+         28: 'LV_LIMIT_12', 32: 'LV_LIMIT_15', 33: 'LV_LIMIT_11'}
+OPENS = {kind: WORLD['constants'][gate] for kind, gate in OPENS.items()}
+ACTIVITY_OPENS = {str(a['id']): a['openGrade'] for a in WORLD['instances']['/party/partyInstance']}
 def way(text, where):
     """level|kind:parameter, joined by commas"""
     for entry in text.split(',') if text else []:
         m = re.fullmatch(r'(\d+)\|(\d+):(-?\d*)', entry)
         if not m or int(m[2]) in (3, 7) or int(m[2]) > 33: bad(where, f'no way: {text}')
         elif int(m[2]) < 3 and int(m[3]) and int(m[3]) not in STAGE[int(m[2])]: bad(where, f'no stage {m[3]} in map {m[2]}')
+        elif int(m[1]) > OPENS.get(int(m[2]), ACTIVITY_OPENS.get(m[3], 1)): bad(where, f'is open before level {m[1]}: {text}')
 def conditions(text, where):
     for entry in text.split(';'): int(entry.split(',')[0]) in CONDITION or bad(where, f'no condition {entry}')
 def picture(*sections):
