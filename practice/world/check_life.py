@@ -56,6 +56,14 @@ for c in PEOPLE['cards']:
     team = [u['id'] for u in c['battleMemberDto']['units']]
     check(len(set(team)) == len(team) in (4, 5) and set(team) <= set(HERO), 'team of', c['battleMemberDto']['name'], team)
 for m in re.finditer(r'"(?:playerId|sayerId|competitorId|player[12]Id)": "(\w+)"', json.dumps(LIFE)): check(m[1] in WHO or m[1] == '0', 'nobody is', m[1])
+SHOWN = {'nickname': 'nickname', 'name': 'nickname', 'grade': 'grade', 'level': 'grade', 'roleId': 'roleId', 'icon': 'roleId', 'capability': 'capability'}
+def same(v, where):
+    """wherever a person is shown, he looks as in his own row"""
+    if isinstance(v, dict):
+        who = WHO.get(v.get('id') or v.get('playerId'))
+        for k in v.keys() & SHOWN.keys() if who else (): check(v[k] == who[SHOWN[k]], where, who['nickname'], 'has another', k)
+    for x in v.values() if isinstance(v, dict) else v if isinstance(v, list) else []: same(x, where)
+for file, data in LIFE.items(): same(data, file)
 mine = GUILDS['/sociaty/sociatyInfo']
 check(len(mine['memberDto']['items']) == mine['memberCount'] <= mine['memberLimit'], 'guild: members')
 
@@ -65,6 +73,7 @@ for channel in ('/player/getChatCache', 'world', 'guild', 'private'):
         if 'message' not in m: continue
         said = json.loads(m['message'])
         check(said['name'] == m['sayerName'] and said['content'], channel, said)
+        same({'id': m['sayerId'], 'level': said['level'], **said['data']}, channel)
         for n in re.findall(r'\[(\d+)\]', m['message']): check(265 <= int(n) <= 315, 'no emoticon', n)
 check(len(CHAT['/player/getChatCache']) <= 30, 'chat: more than the client keeps')
 
