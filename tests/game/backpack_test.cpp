@@ -138,10 +138,12 @@ struct Equipment : WithBelongings {
 };
 
 TEST_F(Equipment, MarksWhatCanBePaid) {
-    constexpr int noMark = -1;
+    constexpr int noMark = -1, starsOpenAt = 33;
+    constants().EQUIP_LIMIT_FACTOR = starsOpenAt;
     const struct {
         Ref<PetDto> hero;
         int medals, starItems, mark;
+        int level = starsOpenAt;
     } cases[] = {
         {heroWith(1, 5), 100, 0, 1},
         {heroWith(1, 5), 99, 1, noMark},
@@ -150,10 +152,13 @@ TEST_F(Equipment, MarksWhatCanBePaid) {
         {heroWith(30, 4), 0, 2, 1},
         {heroWith(29, 5), 100, 2, 1},
         {heroWith(30, 5, 2, 1), 100, 2, noMark},
+        {heroWith(30, 4), 0, 2, noMark, starsOpenAt - 1},
+        {heroWith(30, 5), 100, 2, 1, starsOpenAt - 1},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         player->prestige = one.medals;
+        player->grade = one.level;
         own({one.hero});
         carry({stackOf(80, 1, material), stackOf(81, one.starItems, material)});
         const EquipFXVO hint(*one.hero, one.hero->equips[0]);

@@ -28,7 +28,7 @@ bool isHeld(const Ref<PackUnitDto>& cost) {
 EquipFXVO::EquipFXVO(const PetDto& hero, Ref<EquipDto> piece) : equip(std::move(piece)), petGrade(hero.grade) {
     if (!EquipDataModel::isOpen(*equip)) return;
     isQualityTips = canAdvance() && std::ranges::all_of(equip->tenseiNeedItem, isHeld);
-    isStarTips = !isStarMax() && std::ranges::all_of(equip->factorNeedItem, isHeld);
+    isStarTips = EquipDataModel::starsAreOpen() && !isStarMax() && std::ranges::all_of(equip->factorNeedItem, isHeld);
 }
 
 int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGrade >= equip->factorGradeLimit); }
@@ -38,6 +38,8 @@ EquipDataModel::State& EquipDataModel::own() { return Session::get<State>(); }
 bool EquipDataModel::isOpen(const EquipDto& piece) {
     return !isSpecial(piece) || PlayerInfo::level() >= GameInfo::config().EQUIP_LIMIT_SPECIAL;
 }
+
+bool EquipDataModel::starsAreOpen() { return PlayerInfo::level() >= GameInfo::config().EQUIP_LIMIT_FACTOR; }
 
 bool EquipDataModel::aPieceCanImprove() {
     return std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {

@@ -40,6 +40,8 @@ public:
     static bool isSpecial(const EquipDto& piece) { return piece.type == EquipDto::EquipType_Special; }
     /// Whether the player has the level to work on such a piece.
     static bool isOpen(const EquipDto& piece);
+    /// Whether he has the level to give pieces stars.
+    static bool starsAreOpen();
     /// Whether any piece of any hero has a mark.
     static bool aPieceCanImprove();
 
