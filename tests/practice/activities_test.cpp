@@ -2,6 +2,7 @@
 
 #include "connector/actions/create_server_party_action.h"
 #include "connector/actions/party_action.h"
+#include "practice/answers.h"
 #include "practice/answers/progress.h"
 #include "rules/states.h"
 
@@ -105,6 +106,26 @@ TEST_F(PracticeActivities, DotsComeAndGoWithTheirCause) {
     gateway.change([](practice::Visit& visit) { visit.happened(practice::Event::elite, 10); });
     settle();
     EXPECT_THAT(told(LabelDto::LabelEnum_CreateSystemParty), ElementsAre(false, true));
+}
+
+TEST_F(PracticeActivities, WhatCostsDiamondsLightsADotOnlyForWhoHasThem) {
+    constexpr int AXE = 50, FIRST_SALE = 168;
+    const auto dots = [&](int diamonds) {
+        command("set point " + std::to_string(diamonds));
+        const auto labels = gateway.realm().answers.labels(novice());
+        return std::pair(labels.at(LabelDto::LabelEnum_Party), labels.at(LabelDto::LabelEnum_CreateSystemParty));
+    };
+    for (const int activity : {WEEKDAYS, HOLIDAYS})
+        for (const int tier : claimable(activity)) replyTo(PartyAction::getPartyReward(activity, tier));
+    replyTo(PartyAction::bonfireReward());
+    for (int tier = 1; tier <= 5; ++tier) replyTo(PartyAction::getWorldBoonReward(FundList::BY_BUYERS, tier));
+    for (const int task : {111, 131}) replyTo(Opening::getReward(task, -1));
+    const auto news = collect<CreateServerPartyRewardNotify>();
+    EXPECT_EQ(dots(AXE - 1), std::pair(false, false));
+    EXPECT_EQ(dots(AXE), std::pair(true, false));
+    EXPECT_TRUE(news->empty());
+    EXPECT_EQ(dots(FIRST_SALE), std::pair(true, true));
+    EXPECT_EQ(news->size(), 1u);
 }
 
 TEST_F(PracticeActivities, ALookIsSoldToWhoLacksItAndInHisGender) {

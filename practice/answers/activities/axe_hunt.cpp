@@ -20,6 +20,8 @@ SAVED_RECORDS(AxeTries, AxeOffer)
 
 const Value& writtenHunt(const Visit& visit) { return visit.world.ready("/party/findAxeDto"); }
 
+int priceOfTry(const Visit& visit) { return writtenHunt(visit)["rewardMix"].whole(); }
+
 int triesLeft(Visit& visit) { return writtenHunt(visit)["lastTimes"].whole() - visit.today<AxeTries>().ended; }
 
 Ref<FindAxeDto> huntNow(Visit& visit) {
@@ -32,8 +34,8 @@ Ref<FindAxeDto> huntNow(Visit& visit) {
 Ref<TryFindAxeDto> roll(Visit& visit) {
     auto& offer = visit.state<AxeOffer>();
     if (offer.rolls == 0) {
-        if (!mayHuntAxe(visit)) throw Refusal(Errors::PARTY_TODAY_MAX_TIMES, "今日次数已用完");
-        visit.pay(DIAMONDS, writtenHunt(visit)["rewardMix"].whole());
+        if (triesLeft(visit) <= 0) throw Refusal(Errors::PARTY_TODAY_MAX_TIMES, "今日次数已用完");
+        visit.pay(DIAMONDS, priceOfTry(visit));
     }
     if (offer.rolls < ROLLS_PER_TRY) {
         ++offer.rolls;
@@ -62,6 +64,6 @@ const Feature axeHuntAnswers("axe hunt", [](Answers& answers) {
 
 } // namespace
 
-bool mayHuntAxe(Visit& visit) { return triesLeft(visit) > 0; }
+bool axeHuntWaits(Visit& visit) { return triesLeft(visit) > 0 && lightsDot(visit, priceOfTry(visit)); }
 
 } // namespace zizod::practice

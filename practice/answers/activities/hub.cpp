@@ -45,7 +45,7 @@ bool hasReward(Visit& visit, int partyType, int partyId) {
     switch (partyType) {
     case PartyTypeDto::PartyType_Bonfire: return staminaWaits(visit);
     case PartyTypeDto::PartyType_WorldBoon: return fundRewardWaits(visit);
-    case PartyTypeDto::PartyType_FindAxe: return mayHuntAxe(visit);
+    case PartyTypeDto::PartyType_FindAxe: return axeHuntWaits(visit);
     default: return !claimableTiers(visit, partyId).empty();
     }
 }
@@ -83,6 +83,8 @@ const Feature activityHubAnswers("activity hub", [](Answers& answers) {
 });
 
 } // namespace
+
+bool lightsDot(const Visit& visit, int diamonds) { return visit.owned(DIAMONDS) >= diamonds; }
 
 void requireClaimable(int status) {
     if (status == PartyUnitDto::RewardStatus_Collected) throw Refusal(Errors::PARTY_REWARD_HAS_REWARDED, "奖励已领取");

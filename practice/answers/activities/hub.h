@@ -10,9 +10,12 @@ namespace zizod::practice {
 
 bool staminaWaits(Visit& visit);
 bool fundRewardWaits(Visit& visit);
-bool mayHuntAxe(Visit& visit);
+bool axeHuntWaits(Visit& visit);
 /// The indexes of a reward-row activity's tiers that he can claim now.
 std::vector<int> claimableTiers(Visit& visit, int partyId);
+
+/// What costs diamonds lights a red dot only for who has them.
+bool lightsDot(const Visit& visit, int diamonds);
 
 /// Refuses unless the `RewardStatus_` is "claimable".
 void requireClaimable(int status);

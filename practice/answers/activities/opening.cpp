@@ -77,6 +77,11 @@ int statusOfTask(Visit& visit, const OpeningTask& task) {
     return claimed || reached || isRunning(visit) ? rewardStatus(claimed, reached) : PartyUnitDto::RewardStatus_Expire;
 }
 
+/// Whether the task lights the event's red dot.
+bool waits(Visit& visit, const OpeningTask& task) {
+    return statusOfTask(visit, task) == CLAIMABLE && (!task.isSale() || lightsDot(visit, task.goal.need));
+}
+
 /// Of a sale its buyers. A goal that is met at one stroke shows no progress.
 int sumOf(Visit& visit, const OpeningTask& task) {
     if (task.isSale())
@@ -99,8 +104,8 @@ template<class Reply> Ref<Reply> withTimes(Visit& visit, Ref<Reply> reply) {
     return reply;
 }
 
-/// The status and sum of each task as the client knows them.
-struct Told : std::map<int, std::pair<int, int>> {};
+/// The status and sum of each task as the client knows them, and whether it waits.
+struct Told : std::map<int, std::tuple<int, int, bool>> {};
 
 /// Notes the goals that are met now, and returns the tasks that have changed since the last call.
 std::vector<Ref<PartyUnitMiniDto>> takeStock(Visit& visit) {
@@ -108,13 +113,13 @@ std::vector<Ref<PartyUnitMiniDto>> takeStock(Visit& visit) {
     for (const auto& [id, task] : tasks()) {
         if (!task.isSale() && isOpen(visit, task) && !wasMet(visit, task) && task.goal.isMet(visit))
             visit.state<OpeningTasks>().met.push_back(id);
-        const std::pair now(statusOfTask(visit, task), sumOf(visit, task));
+        const std::tuple now(statusOfTask(visit, task), sumOf(visit, task), waits(visit, task));
         if (std::exchange(visit.live<Told>()[id], now) == now) continue;
         const auto unit = changed.emplace_back(make<PartyUnitMiniDto>());
         unit->id = id;
         unit->day = task.day;
         unit->tagIndex = task.tagIndex;
-        std::tie(unit->status, unit->sum) = now;
+        std::tie(unit->status, unit->sum, std::ignore) = now;
     }
     return changed;
 }
@@ -136,12 +141,11 @@ void pushProgress(Visit& visit) {
     progress->partys = changed;
     visit.push(progress);
     for (const auto& unit : changed)
-        if (unit->status == CLAIMABLE) announceReward(visit, *unit);
+        if (waits(visit, tasks().at(unit->id))) announceReward(visit, *unit);
 }
 
 bool taskWaits(Visit& visit) {
-    return std::ranges::any_of(tasks() | std::views::values,
-                               [&](const auto& task) { return statusOfTask(visit, task) == CLAIMABLE; });
+    return std::ranges::any_of(tasks() | std::views::values, [&](const auto& task) { return waits(visit, task); });
 }
 
 Ref<ListDto> listGroups(Visit& visit) {

@@ -8,6 +8,7 @@
 #include "features/activities/open_activities.h"
 #include "features/common/day_counts.h"
 #include "game/data/red_dots.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 
@@ -23,6 +24,8 @@ void installActivities(Installer& game) {
     whenDayCountsChange(game.scope(), [] {
         if (HubData::findAxeDto()) HubData::askForHunt();
     });
+    on(game.scope(), PlayerInfo::WEALTH_NOTIFY, HubData::wealthChanged);
+    on(game.scope(), PlayerInfo::WEALTH_NOTIFY, ActivityDatas::wealthChanged);
     on(game.scope(), RedDots::CHANGED, ActivityDatas::notePayment);
     on(game.scope(), ExperienceData::EXPERIENCE_FINISH_NOTIFY,
        [](const Ref<ExperienceDto>& achievement) { announceAchievement(achievement); });

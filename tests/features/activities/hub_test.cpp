@@ -125,6 +125,23 @@ TEST_F(ActivityHub, TheDotGoesWithTheLastReward) {
     EXPECT_TRUE(search::first("tab1006/noticeTip"));
 }
 
+TEST_F(ActivityHub, WhatCostsDiamondsHasADotOnlyForWhoHasThem) {
+    const auto dotAfter = [&](const char* command, const char* tab) {
+        console(command);
+        return bool(search::first(tab + std::string("/noticeTip")));
+    };
+    showActivity(*this, 2);
+    EXPECT_FALSE(dotAfter("set point 49", "tab2"));
+    EXPECT_TRUE(dotAfter("set point 50", "tab2"));
+
+    showOpeningEvent(*this, 1);
+    for (const char* control : {"task111/doBtn", "type3", "task131/doBtn"}) tapAndWait(control);
+    EXPECT_FALSE(dotAfter("set point 167", "type4"));
+    EXPECT_FALSE(RedDots::lit(RedDots::openingEvent(1)));
+    EXPECT_TRUE(dotAfter("set point 168", "type4"));
+    EXPECT_TRUE(RedDots::lit(RedDots::openingEvent(1)));
+}
+
 TEST_F(ActivityHub, TheAxeIsRolledAgainOnceAndARefusalLeavesAWayOut) {
     showActivity(*this, 2);
     tapAndWait("findBtn");

@@ -67,6 +67,10 @@ void ActivityDatas::UpdateServerPartyMiniDto(const CreateServerPartyMiniDto& pro
     changeGroup(progress.group, [&](PartyGroupStruct& held) { held.update(progress); });
 }
 
+void ActivityDatas::wealthChanged() {
+    for (const auto& [number, group] : groupDict()) changeGroup(number, [](PartyGroupStruct&) {});
+}
+
 void ServerOpenMiniProcessor::process(Ref<CreateServerPartyMiniDto> push) {
     activities().lastProgress = push;
     ActivityDatas::UpdateServerPartyMiniDto(*push);

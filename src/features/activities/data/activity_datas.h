@@ -35,6 +35,8 @@ public:
     static void firstPayClaimed();
 
     static void UpdateServerPartyMiniDto(const CreateServerPartyMiniDto& progress);
+    /// The events' wares light a dot only while the player can pay them.
+    static void wealthChanged();
 };
 
 /// Takes an opening event's progress.

@@ -3,6 +3,7 @@
 #include "connector/actions/party_action.h"
 #include "connector/ask.h"
 #include "game/data/red_dots.h"
+#include "game/price.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -45,6 +46,8 @@ void sortTiers(Many<Ref<Tier>>& tiers) {
                           tier->limit);
     });
 }
+
+bool huntWaits(const FindAxeDto& hunt) { return hunt.lastTimes != 0 && affordable(diamonds(hunt.rewardMix)); }
 
 bool hasClaimable(Many<Ref<Tier>> WorldBoonDto::*tiers) {
     return hub().fund && firstWith((*hub().fund).*tiers, &Tier::status, Tier::RewardStatus_Enable);
@@ -92,7 +95,14 @@ void HubData::findAxeDto(Ref<FindAxeDto> hunt) {
     if (!hunt) return;
     hub().axeHunt = hunt;
     post(ACTIVITYAXE_UPDATE);
-    markFixedTab(PartyTypeDto::PartyType_FindAxe, hunt->lastTimes != 0);
+    markFixedTab(PartyTypeDto::PartyType_FindAxe, huntWaits(*hunt));
+}
+
+void HubData::wealthChanged() {
+    const auto tab = firstWith(hub().tabs, &PartyTypeDto::partyType, PartyTypeDto::PartyType_FindAxe);
+    if (!tab || !findAxeDto()) return;
+    tab->reward = huntWaits(*findAxeDto()); // The server tells of the city's dot.
+    post(TAB_MARKED);
 }
 
 Ref<VipWeekDto> HubData::vipWeekDto() { return hub().week; }

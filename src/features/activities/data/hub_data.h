@@ -32,6 +32,8 @@ public:
     static void askForHunt();
     static Ref<FindAxeDto> findAxeDto();
     static void findAxeDto(Ref<FindAxeDto> hunt);
+    /// The hunt's tab has a dot only while the player can pay a try.
+    static void wealthChanged();
 
     /// Its packs are sorted by VIP level, the bought ones last.
     static Ref<VipWeekDto> vipWeekDto();

@@ -1,5 +1,6 @@
 #include "features/activities/data/party_group_struct.h"
 
+#include "base/text.h"
 #include "shell/records/rows.h"
 
 #include <algorithm>
@@ -46,9 +47,17 @@ Ref<PartyUnitDto> PartyGroupStruct::task(int onDay, int tagIndex, int id) const 
 
 bool PartyGroupStruct::isSale(const TagDto& tag) { return tag.tagTemplate == 1; }
 
+/// Its name is the former price, the present one and what it's called.
+Price PartyGroupStruct::priceOf(const PartyUnitDto& ware) {
+    const auto words = split(ware.name, ',');
+    return diamonds(words.size() > 1 ? toWhole(words[1]) : 0);
+}
+
 bool PartyGroupStruct::tagHasReward(int onDay, int tagIndex) const {
     const auto tab = tag(onDay, tagIndex);
-    return onDay <= day && tab && firstWith(tab->partys, &PartyUnitDto::status, PartyUnitDto::RewardStatus_Enable);
+    if (!tab || onDay > day) return false;
+    const auto task = firstWith(tab->partys, &PartyUnitDto::status, PartyUnitDto::RewardStatus_Enable);
+    return task && (!isSale(*tab) || affordable(priceOf(*task)));
 }
 
 bool PartyGroupStruct::dayHasReward(int onDay) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "display/countdown.h"
+#include "game/price.h"
 #include "messages/opening.h"
 
 #include <vector>
@@ -20,7 +21,8 @@ struct PartyGroupStruct {
 
     /// Its only task is then a ware, which can be bought while it's claimable.
     static bool isSale(const TagDto& tag);
-    /// Whether a task can be claimed or a ware bought there. The days to come have none.
+    static Price priceOf(const PartyUnitDto& ware);
+    /// Whether a task can be claimed there, or a ware bought with the diamonds that he has. The days to come have none.
     bool tagHasReward(int day, int tagIndex) const;
     bool dayHasReward(int day) const;
     bool hasReward() const;

@@ -100,7 +100,7 @@ public:
         view_->beforeTxt->text(words[0]);
         view_->nowTxt->text(words[1]);
         showWare(sale_->rewards[0], gettext(words[2]));
-        tap(view_->buyBtn, [group, id = sale_->id, price = diamonds(toWhole(words[1]))] {
+        tap(view_->buyBtn, [group, id = sale_->id, price = PartyGroupStruct::priceOf(*sale_)] {
             if (canPay(price)) claim(group, id, ALL_REWARDS);
         });
     }
