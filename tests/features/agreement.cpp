@@ -2,10 +2,9 @@
 
 #include "base/string_utils.h"
 #include "base/text.h"
-#include "connector/actions/party_action.h"
-#include "connector/actions/pve_battle_action.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/growth/data/shenmo_data_model.h"
+#include "features/offers.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "practice/account.h"
@@ -79,38 +78,6 @@ void noteSoul(Facts& facts, const Ref<GodSoulInfoDto>& soul) {
 
 std::string nameOfStage(int id) { return "stage " + std::to_string(id); }
 
-std::string wordsFor(const AreaStarBoxListDto& area) {
-    std::string words = std::to_string(area.star) + " stars, with chests in the states";
-    for (const auto& chest : itemsOf<AreaStarBoxDto>(area.starBox)) words += " " + std::to_string(chest->state);
-    return words;
-}
-
-/// The client fetches these when they are first seen. What it doesn't hold it can't be wrong about.
-void noteOffers(Facts& client, Facts& gateway, practice::Visit& player) {
-    const auto note = [&](const std::string& name, const std::string& held, const std::string& truth) {
-        client[name] = held;
-        gateway[name] = truth;
-    };
-    const auto noteAttempts = [&](int id, int held, int truth) {
-        note("attempts at " + std::to_string(id), std::to_string(held), std::to_string(truth));
-    };
-    Scope now;
-    const auto campaign = player.act(PveBattleAction::allInstances());
-    for (const auto& stage : campaign->bssses->intances) {
-        const auto compare = [&](const Ref<InstanceDto>& detail) {
-            noteAttempts(stage->id, as<BossInstanceNodeDto>(detail)->remainCount, stage->remainCount);
-        };
-        if (InstanceData::hasInstanceInfoById(stage->id))
-            InstanceData::getDetailInstanceInfoById(stage->id, {now, compare});
-    }
-    for (const auto& entry : itemsOf<PartyInstanceDto>(player.act(PartyAction::partyInstance())))
-        if (const auto held = InstanceData::getSpecialDataById(entry->id))
-            noteAttempts(entry->id, held->count, entry->count);
-    for (const auto& area : itemsOf<AreaStarBoxListDto>(player.act(PveBattleAction::allAreaStarBox())))
-        if (const auto held = InstanceData::getBoxByAreaId(area->areaId))
-            note("area " + std::to_string(area->areaId), wordsFor(*held), wordsFor(*area));
-}
-
 /// An area's stages are those that the world has, in whatever order.
 void noteCampaign(Facts& facts) {
     for (const char* map : {"main", "elite", "equip"})
@@ -156,7 +123,6 @@ Facts gatewaysFacts(practice::Visit& player) {
 
 std::vector<std::string> disagreementsWith(practice::Visit& player) {
     Facts client = clientsFacts(), gateway = gatewaysFacts(player);
-    noteOffers(client, gateway, player);
     for (const auto& [name, value] : client) gateway.emplace(name, "none");
     std::vector<std::string> lines;
     for (const auto& [name, truth] : gateway) {
@@ -170,7 +136,7 @@ void expectAgreement(GatewayFixture& server, const std::string& name) {
     constexpr size_t MOST_LINES = 15;
     server.settle();
     auto lines = disagreementsWith(*server.gateway.realm().signedInAs(name));
-    if (lines.empty()) return;
+    if (lines.empty()) return expectTrueAttempts(server, name);
     if (lines.size() > MOST_LINES) lines.resize(MOST_LINES);
     ADD_FAILURE() << "The holders disagree with the gateway:\n" << join(lines, "\n");
 }

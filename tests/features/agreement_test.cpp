@@ -41,17 +41,17 @@ TEST_F(Agreement, WhatIsNoLongerOfferedFailsATest) {
     InstanceData::getDetailInstanceInfoById(ELITE, {});
     server.settle();
     expectAgreement();
-    expectTrueOffers(server, entered);
+    expectTrueTimes(server, entered);
     console("skip 1800");
-    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "the world's boss");
-    EXPECT_NONFATAL_FAILURE(expectTrueOffers(server, entered), "store 1");
+    EXPECT_NONFATAL_FAILURE(expectTrueTimes(server, entered), "the world's boss");
+    EXPECT_NONFATAL_FAILURE(expectTrueTimes(server, entered), "store 1");
 
     server.replyTo(PveBattleAction::clearInstance(ELITE, 1));
-    EXPECT_NONFATAL_FAILURE(expectAgreement(), "attempts at 20101");
+    EXPECT_NONFATAL_FAILURE(expectTrueAttempts(server, entered), "attempts at 20101");
     server.replyTo(PveBattleAction::clearPartyInstance(LEGACY, 1));
-    EXPECT_NONFATAL_FAILURE(expectAgreement(), "attempts at 1003");
+    EXPECT_NONFATAL_FAILURE(expectTrueAttempts(server, entered), "attempts at 1003");
     server.replyTo(PveBattleAction::drawAreaStarBox(AREA, 1));
-    EXPECT_NONFATAL_FAILURE(expectAgreement(), "area 5");
+    EXPECT_NONFATAL_FAILURE(expectTrueAttempts(server, entered), "area 5");
     enter();
 }
 

@@ -35,7 +35,7 @@ private:
             life.play(1 + life.dice.below(LONGEST_ROUND), [&] { return !screen.find() && RandomLife::inCity(); });
             life.goHome();
             if (!HasFailure()) expectAgreement();
-            if (!HasFailure()) expectTrueOffers(server, entered);
+            if (!HasFailure()) expectTrueTimes(server, entered);
         }
     }
 

@@ -115,7 +115,7 @@ TEST_P(RandomGame, EndsAtHome) {
         life.goHome();
         if (HasFailure()) return;
         expectAgreement(server, account);
-        if (!HasFailure()) expectTrueOffers(server, account);
+        if (!HasFailure()) expectTrueTimes(server, account);
         takeStock(life);
     }
 }
