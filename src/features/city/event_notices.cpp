@@ -25,7 +25,6 @@ struct EventNotices::Notice {
 namespace {
 
 constexpr double GAP = 3;
-constexpr int SOONEST_RELOAD = 5; // seconds
 
 int tournamentSecondsToChange() {
     const bool running = TitleMatchData::titleMatchDto()->startRemainSeconds == 0;
@@ -129,14 +128,6 @@ void EventNotices::showBossNotices() {
     show({SOCIATY_BOSS_NAME, UI1004::mainCity_worldBossBtn, openGuildBosses},
          guildMatters && guildBossIn(SociatyBossDto::SociatyBossState_Opening));
     if (guildMatters && !SociatyData::sociatyBossList()) SociatyData::requestBoss();
-
-    guildBossTimer_.cancel();
-    if (const auto boss = guildMatters ? guildBossIn(SociatyBossDto::SociatyBossState_Plan) : nullptr)
-        guildBossTimer_ =
-            after(scope(), std::max<double>(SociatyData::timeLeft(*boss).left() + 1.0, SOONEST_RELOAD), [this] {
-                guildBossesChanged_ = true;
-                followGuildBosses();
-            });
 }
 
 void EventNotices::followGuildBosses() {

@@ -29,7 +29,7 @@ private:
     void showContestNotice();
 
     Ref<Town> town_;
-    Task tournamentTimer_, contestTimer_, guildBossTimer_;
+    Task tournamentTimer_, contestTimer_;
     bool guildBossesChanged_ = false;
 };
 

@@ -367,7 +367,8 @@ TEST_F(MainCity, TheGuildsBossIsNoticedWhileHeCanBeFought) {
     wait(1);
     EXPECT_FALSE(noticed());
     becomes(SociatyBossDto::SociatyBossState_Opening, 600);
-    wait(7);
+    server.gateway.refuse("/sociaty/sociatyBossList");
+    wait(13);
     EXPECT_TRUE(noticed());
 
     Scenes::setCurrentVisible(false);

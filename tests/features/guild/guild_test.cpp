@@ -216,6 +216,17 @@ TEST_F(Guild, ClosesAChallengeAtMidnightAndAsksForTheBossesAgain) {
     EXPECT_FALSE(shows("btn_enter"));
 }
 
+TEST_F(Guild, LetsTheFightBeginThoughTheFirstQuestionWasRefused) {
+    serveBoss(SociatyBossDto::SociatyBossState_Plan, 3);
+    enterAs(SociatyDto::PostType_HUFA);
+    taps({"btn_instance"});
+    serveBoss(SociatyBossDto::SociatyBossState_Opening, 600);
+    server.gateway.refuse("/sociaty/sociatyBossList");
+    pass(12);
+    comeToRest();
+    EXPECT_TRUE(shows("btn_enter"));
+}
+
 TEST_F(Guild, DoesNotStormAServerWhoseClockStandsAtZero) {
     serveBoss(SociatyBossDto::SociatyBossState_Opening, 0);
     enterAs(SociatyDto::PostType_HUFA);

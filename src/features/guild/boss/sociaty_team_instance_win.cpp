@@ -17,13 +17,11 @@
 namespace zizod {
 namespace {
 
-using namespace std::chrono_literals;
 using Dto = SociatyBossDto;
 
 constexpr int GRAY = Dto::SociatyBossState_Gray, CLOSED = Dto::SociatyBossState_Lock,
               PREPARING = Dto::SociatyBossState_Plan, FIGHTING = Dto::SociatyBossState_Opening,
               OVER = Dto::SociatyBossState_Over, KILLED = Dto::SociatyBossState_Die;
-constexpr Ms AFTER_ZERO = 2s, BETWEEN_RELOADS = 5s;
 
 /// The boss that matters most now.
 int firstPage(const std::vector<Ref<Dto>>& bosses) {
@@ -59,9 +57,9 @@ void SociatyTeamInstanceWin::build() {
     });
     wireButtons();
     for (const char* change : {SociatyData::OPEN_BOSS, SociatyData::BOOTY_SUCCESS})
-        on(scope(), change, [this] { reload(); });
-    whenDayCountsChange(scope(), [this] { reload(); });
-    showBosses();
+        on(scope(), change, [] { SociatyData::requestBoss(); });
+    whenDayCountsChange(scope(), [] { SociatyData::requestBoss(); });
+    nowAndOn(scope(), {SociatyData::UPDATE_SOCIATY_TEAMINSTANCE}, [this] { showBosses(); });
 }
 
 void SociatyTeamInstanceWin::wireButtons() {
@@ -99,18 +97,6 @@ void SociatyTeamInstanceWin::fillPage(Container& page, const SociatyBossDto& bos
     if (boss.state == GRAY) petrify(*figure);
 }
 
-void SociatyTeamInstanceWin::reload() {
-    SociatyData::requestBoss({scope(), [this] { showBosses(); }});
-}
-
-void SociatyTeamInstanceWin::reloadSoon(Ms delay) {
-    const Ms wait = std::max(delay, nextReload_ - Loop::get().now());
-    reloading_ = after(scope(), wait / 1.0s, [this] {
-        nextReload_ = Loop::get().now() + BETWEEN_RELOADS;
-        reload();
-    });
-}
-
 void SociatyTeamInstanceWin::showBosses() {
     auto bosses = SociatyData::sociatyBossList().value_or(std::vector<Boss>());
     std::ranges::stable_sort(bosses, {}, &Dto::sociatyLvLimit);
@@ -139,12 +125,13 @@ void SociatyTeamInstanceWin::showArrows(int page) {
 
 void SociatyTeamInstanceWin::showDetails() {
     clock_.stop();
-    reloading_.cancel();
     showArrows(page_);
     const Boss boss = bossAt(page_) ? bossAt(page_) : make<Dto>();
     showNumbers(*boss);
     showState(*boss);
-    if (boss->state == PREPARING || boss->state == FIGHTING) runClock(*boss);
+    if (boss->state == PREPARING || boss->state == FIGHTING)
+        clock_.start(scope(), SociatyData::timeLeft(*boss),
+                     [this](int left) { view->lbl_time->text(countDownFormat(left)); });
 }
 
 void SociatyTeamInstanceWin::showNumbers(const SociatyBossDto& boss) {
@@ -181,13 +168,6 @@ void SociatyTeamInstanceWin::showState(const SociatyBossDto& boss) {
     view->btn_enter->visible(state == FIGHTING);
     view->mc_tip->visible(fought && boss.booty);
     view->mc_killed->visible(state == KILLED);
-}
-
-void SociatyTeamInstanceWin::runClock(const SociatyBossDto& boss) {
-    const Remaining time = SociatyData::timeLeft(boss);
-    clock_.start(
-        scope(), time, [this](int left) { view->lbl_time->text(countDownFormat(left)); },
-        [this, delay = time.left() > 0 ? AFTER_ZERO : 0s] { reloadSoon(delay); });
 }
 
 void SociatyTeamInstanceWin::askToOpen(const Boss& boss) {

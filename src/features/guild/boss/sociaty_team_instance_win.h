@@ -18,23 +18,18 @@ private:
     void build() override;
     void wireButtons();
     void fillPage(Container& page, const SociatyBossDto& boss);
-    void reload();
-    void reloadSoon(Ms delay);
     void showBosses();
     void turnBy(int pages);
     void showArrows(int page);
     void showDetails();
     void showNumbers(const SociatyBossDto& boss);
     void showState(const SociatyBossDto& boss);
-    void runClock(const SociatyBossDto& boss);
     void askToOpen(const Boss& boss);
     Boss bossAt(int page) const;
 
     KeptList<SociatyBossDto, Container> pages_;
     int page_ = -1; ///< The one that was shown last.
     Countdown clock_;
-    Task reloading_;
-    Ms nextReload_{}; ///< The clock asks the server no sooner.
 };
 
 /// The chairman is about to open a boss whose spoils still wait: he allots them first, or opens it anyway.

@@ -9,12 +9,41 @@ namespace zizod {
 
 namespace {
 
+/// The page shows zero for so long.
+constexpr Ms AFTER_ZERO{2000};
+
 struct GuildBosses {
+    GuildBosses();
+
     Fetched<SociatyBossDto> list;
     std::map<int, Ms> arrivals; // by boss id
+    bool outdated = false;
 };
 
 GuildBosses& bosses() { return Session::get<GuildBosses>(); }
+
+void keepBosses(const Ref<ListDto>& reply) {
+    bosses().list = itemsOf<SociatyBossDto>(reply);
+    bosses().outdated = false;
+    for (const auto& boss : *bosses().list) bosses().arrivals[boss->bossId] = Loop::get().now();
+    post(SociatyData::UPDATE_SOCIATY_TEAMINSTANCE);
+}
+
+/// His preparation or his fight has ended.
+bool hasTurned(const Ref<SociatyBossDto>& boss) {
+    if (boss->state != SociatyBossDto::SociatyBossState_Plan && boss->state != SociatyBossDto::SociatyBossState_Opening)
+        return false;
+    Remaining time = SociatyData::timeLeft(*boss);
+    if (time.seconds > 0) time.since += AFTER_ZERO;
+    return time.left() == 0;
+}
+
+GuildBosses::GuildBosses() {
+    const auto areOver = [this] {
+        return SociatyData::hasSociaty() && (outdated || (list && std::ranges::any_of(*list, hasTurned)));
+    };
+    keepCurrent(areOver, SociatyAction::sociatyBossList(), keepBosses);
+}
 
 template<class Row>
 Asked<ListDto> askRows(Request<ListDto> request, const char* text, SociatyData::WithRows<Row> done) {
@@ -35,17 +64,14 @@ Remaining SociatyData::timeLeft(const SociatyBossDto& boss) {
 }
 
 void SociatyData::forgetBosses() {
-    bosses() = {};
+    bosses().list.reset();
+    bosses().outdated = false;
     post(UPDATE_SOCIATY_TEAMINSTANCE);
 }
 
 void SociatyData::requestBoss(Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) {
-        bosses().list = itemsOf<SociatyBossDto>(reply);
-        for (const auto& boss : *bosses().list) bosses().arrivals[boss->bossId] = Loop::get().now();
-        post(UPDATE_SOCIATY_TEAMINSTANCE);
-    };
-    fetchInto(SociatyAction::sociatyBossList(), "公会boss列表", keep, std::move(done));
+    bosses().outdated = true;
+    fetchInto(SociatyAction::sociatyBossList(), "公会boss列表", keepBosses, std::move(done));
 }
 
 void SociatyData::openBoss(int bossId, Callback<> done) {

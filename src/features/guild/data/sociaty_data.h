@@ -90,7 +90,8 @@ public:
     /// Of its preparation or of its fight, counted from when its record came.
     static Remaining timeLeft(const SociatyBossDto& boss);
 
-    /// Posts `UPDATE_SOCIATY_TEAMINSTANCE`.
+    /// Fetches them and posts `UPDATE_SOCIATY_TEAMINSTANCE`. If that fails, and whenever a preparation or a fight has
+    /// ended, it happens again by itself.
     static void requestBoss(Callback<> done = {});
     static void openBoss(int bossId, Callback<> done = {});
     static void inspireBoss(int bossId, Callback<> done = {});
