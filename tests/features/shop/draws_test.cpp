@@ -20,12 +20,18 @@ using practice::World;
 using testing::ElementsAre;
 using testing::Field;
 
-constexpr auto DRAW = "/store/buyPet";
+constexpr auto DRAW = "/store/buyPet", FREE_DRAWS = "/store/storePetCdTimeDto";
 
 struct Draws : PlayerFixture {
     void openOn(DrawPool pool) {
         openDraws(pool);
         comeToRest();
+    }
+    void offerFreeHeroes(int waitMs, int held) {
+        server.gateway.reply(FREE_DRAWS, filled<StorePetCdTimeDto>([=](auto& free) {
+                                 free.highPetCdTime = waitMs;
+                                 free.highPetFreeTimes = held;
+                             }));
     }
     /// Presses the button, and touches every reveal away until the cards lie still.
     void drawWith(const char* button) {
@@ -123,12 +129,19 @@ TEST_F(Draws, CardsComeOneByOneWaitAtEachHeroAndShowAnOwnedOneAsFragments) {
     EXPECT_EQ(as<PackUnitDto>(as<PackIconPanel>(search::first("card2/shownIcon"))->getData())->staticId, 31001);
 }
 
+TEST_F(Draws, AFreeHeroComesThoughTheFirstQuestionAboutHimWasRefused) {
+    offerFreeHeroes(3000, 0);
+    openOn(DrawPool::heroes);
+    EXPECT_NE(wordsIn("money1"), "免费");
+    offerFreeHeroes(0, 1);
+    server.gateway.refuse(FREE_DRAWS);
+    pass(10);
+    EXPECT_EQ(wordsIn("money1"), "免费");
+}
+
 TEST_F(Draws, TheTimeUntilAFreeHeroIsWorkedOut) {
     const auto told = [this](int waitMs, int held) {
-        server.gateway.reply("/store/storePetCdTimeDto", filled<StorePetCdTimeDto>([=](auto& free) {
-                                 free.highPetCdTime = waitMs;
-                                 free.highPetFreeTimes = held;
-                             }));
+        offerFreeHeroes(waitMs, held);
         LotteryDataManager::getInfo();
         comeToRest();
     };

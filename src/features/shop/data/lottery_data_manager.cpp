@@ -25,10 +25,13 @@ using namespace std::chrono_literals;
 using Manager = LotteryDataManager;
 
 struct Lottery {
+    Lottery();
+
     std::map<DrawPool, int> drawCounts;
     Ref<StorePetDto> contents;
     Ref<StorePetCdTimeDto> freeDraws;
     Ms freeDrawsCame{};
+    bool outdated = false;
 };
 
 Lottery& lottery() { return Session::get<Lottery>(); }
@@ -36,6 +39,25 @@ Lottery& lottery() { return Session::get<Lottery>(); }
 void keepFreeDraws(const Ref<StorePetCdTimeDto>& told) {
     lottery().freeDraws = told;
     lottery().freeDrawsCame = Loop::get().now();
+    lottery().outdated = false;
+}
+
+void receiveFreeDraws(const Ref<StorePetCdTimeDto>& reply) {
+    keepFreeDraws(reply);
+    post(Manager::LOTTERY_EVENT);
+}
+
+/// Some pool has one free draw more than the server has told.
+bool freeDrawHasCome() {
+    const auto told = lottery().freeDraws;
+    if (!told) return false;
+    const Ms waited = Loop::get().now() - lottery().freeDrawsCame;
+    const auto isUp = [&](int32_t wait) { return wait > 0 && waited > Ms(wait) + 1s; };
+    return isUp(told->highPetCdTime) || (told->lowPetFreeTimes > 0 && isUp(told->lowPetCdTime));
+}
+
+Lottery::Lottery() {
+    keepCurrent([this] { return outdated || freeDrawHasCome(); }, StoreAction::storePetCdTimeDto(), receiveFreeDraws);
 }
 
 std::vector<Drawn> take(const Ref<PetOrItemDto>& bundle) {
@@ -94,14 +116,6 @@ int Manager::lowPetFreeTimes() { return lottery().freeDraws ? lottery().freeDraw
 
 int Manager::highPetFreeTimes() { return lottery().freeDraws ? lottery().freeDraws->highPetFreeTimes : 0; }
 
-std::optional<Ms> Manager::untilNextFree() {
-    std::optional<Ms> soonest;
-    if (const auto free = lottery().freeDraws)
-        for (const int32_t wait : {free->lowPetFreeTimes > 0 ? free->lowPetCdTime : 0, free->highPetCdTime})
-            if (wait > 0) soonest = std::min(Ms(wait) + 1s, soonest.value_or(Ms::max()));
-    return soonest;
-}
-
 bool Manager::highMaxFree() { return highPetFreeTimes() >= highFreeMax; }
 
 std::string Manager::formatHighTime() {
@@ -114,10 +128,8 @@ std::string Manager::formatHighTime() {
 }
 
 void Manager::getInfo() {
-    fetchInto(StoreAction::storePetCdTimeDto(), "", [](const Ref<StorePetCdTimeDto>& reply) {
-        keepFreeDraws(reply);
-        post(LOTTERY_EVENT);
-    });
+    lottery().outdated = true;
+    fetchInto(StoreAction::storePetCdTimeDto(), "", receiveFreeDraws);
 }
 
 int Manager::tickets(DrawPool pool) {

@@ -36,8 +36,6 @@ struct LotteryDataManager {
     static bool isFree();
     static int lowPetFreeTimes();
     static int highPetFreeTimes();
-    /// The time from the server's last word until a pool has one free draw more; none if none is to come.
-    static std::optional<Ms> untilNextFree();
     /// The player has gathered all the free draws of heroes that he can.
     static bool highMaxFree();
     /// The time until the next free draw of a hero, as in "1时02分"; "免费" when it is there.

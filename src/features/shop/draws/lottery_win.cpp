@@ -9,7 +9,6 @@
 #include "features/shop/draws/lottery_result_win.h"
 #include "game/data/pack_list_event.h"
 #include "game/validate_util.h"
-#include "platform/loop.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 
@@ -45,15 +44,8 @@ void LotteryWin::build() {
     tap(view->tenBtn, [this] { draw(true); });
     bar_ = page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.notices = true});
     nowAndOn(scope(), {LotteryDataManager::LOTTERY_EVENT, PackListEvent::BACK_UPDATED}, [this] { fill(); });
-    on(scope(), LotteryDataManager::LOTTERY_EVENT, [this] { awaitFreeDraw(); });
     whenDayCountsChange(scope(), LotteryDataManager::getInfo);
     LotteryDataManager::getInfo();
-}
-
-void LotteryWin::awaitFreeDraw() {
-    nextFree_.cancel();
-    if (const auto wait = LotteryDataManager::untilNextFree())
-        nextFree_ = Loop::get().after(scope(), *wait, LotteryDataManager::getInfo);
 }
 
 void LotteryWin::touched(TouchEvent& touch) {

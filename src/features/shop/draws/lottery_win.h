@@ -20,13 +20,11 @@ private:
     void build() override;
     void touched(TouchEvent& touch);
     void fill();
-    void awaitFreeDraw();
     void draw(bool ten);
 
     const DrawPool firstInFront_;
     Ref<PoolCarousel> pools_;
     Ref<CommonPlayerInfo> bar_;
-    Task nextFree_;
 };
 
 } // namespace zizod
