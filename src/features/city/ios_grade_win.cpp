@@ -10,14 +10,9 @@
 
 namespace zizod {
 
-namespace {
-
-std::string flagKey() { return PlayerInfo::playerDto()->id + IosGradeWin::IOSGRADE_FLAG; }
-
-} // namespace
-
 void IosGradeWin::open(std::string title) {
-    if (!Params::isAndroid() && AppUtils::readLocalWhole(flagKey()) == 0) openWindow<IosGradeWin>(std::move(title));
+    if (!Params::isAndroid() && AppUtils::readLocalWhole(PlayerInfo::ownKey(IOSGRADE_FLAG)) == 0)
+        openWindow<IosGradeWin>(std::move(title));
 }
 
 void IosGradeWin::build() {
@@ -31,7 +26,7 @@ void IosGradeWin::build() {
 }
 
 void IosGradeWin::finish(bool answered) {
-    AppUtils::writeLocalData(flagKey(), answered ? 1 : 0);
+    AppUtils::writeLocalData(PlayerInfo::ownKey(IOSGRADE_FLAG), answered ? 1 : 0);
     close();
 }
 

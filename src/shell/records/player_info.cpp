@@ -51,6 +51,8 @@ void PlayerInfo::playerDto(Ref<ZizodPlayerDto> player) {
 
 LoginVO& PlayerInfo::loginVO() { return state().login; }
 
+std::string PlayerInfo::ownKey(const std::string& key) { return playerDto()->id + key; }
+
 void PlayerInfo::update(const WealthNotify& push) {
     changeAndPost(WEALTH_NOTIFY, [&](auto& player) {
         player.money = push.money;

@@ -37,6 +37,8 @@ public:
     /// Takes the record of a login, tells the channel kit about the role and posts `STRENGTH_NOTIFY`.
     static void playerDto(Ref<ZizodPlayerDto> player);
     static LoginVO& loginVO();
+    /// The local store's key for something of the player's own: others may play on the same machine.
+    static std::string ownKey(const std::string& key);
 
     // Each of these posts what has changed, and does nothing before the login.
     static void update(const WealthNotify& push);

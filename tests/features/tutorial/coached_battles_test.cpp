@@ -76,7 +76,7 @@ INSTANTIATE_TEST_SUITE_P(, CoachedBattles,
                          [](const auto& lesson) { return std::string(lesson.param.name); });
 
 TEST_F(Coached, AutoPlayWaitsUntilTheLessonIsOver) {
-    AppUtils::writeLocalData(me().id + "autoBattle", true);
+    AppUtils::writeLocalData(PlayerInfo::ownKey("autoBattle"), true);
     begin(jokerLesson);
     learn(jokerLesson.group, 3);
     pass(5);

@@ -4,6 +4,7 @@
 #include "messages/catalogue.h"
 #include "shell/app_utils.h"
 #include "shell/on.h"
+#include "shell/records/player_info.h"
 #include "wire/amf.h"
 
 namespace zizod {
@@ -25,7 +26,7 @@ MinChatData::MinChatData(std::string battleId) : battleId_(std::move(battleId)) 
         on(scope(), name, [this](const Ref<BattleChatNotify>& line) { addData(line); });
 }
 
-void MinChatData::forget() { AppUtils::writeLocalData(STORE_KEY, {}); }
+void MinChatData::forget() { AppUtils::writeLocalData(PlayerInfo::ownKey(STORE_KEY), {}); }
 
 void MinChatData::addData(const Ref<BattleChatNotify>& line) {
     lines_.push_back(line);
@@ -34,7 +35,7 @@ void MinChatData::addData(const Ref<BattleChatNotify>& line) {
 }
 
 void MinChatData::load() {
-    const Bytes stored = AppUtils::readLocalData(STORE_KEY);
+    const Bytes stored = AppUtils::readLocalData(PlayerInfo::ownKey(STORE_KEY));
     if (stored.empty()) return;
     try {
         const Value table = readAmf(stored, messageCatalogue());
@@ -46,7 +47,8 @@ void MinChatData::load() {
 }
 
 void MinChatData::save() const {
-    AppUtils::writeLocalData(STORE_KEY, arrayWithEntry(battleId_, Value::list({lines_.begin(), lines_.end()})));
+    AppUtils::writeLocalData(PlayerInfo::ownKey(STORE_KEY),
+                             arrayWithEntry(battleId_, Value::list({lines_.begin(), lines_.end()})));
 }
 
 } // namespace zizod

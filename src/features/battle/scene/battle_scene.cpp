@@ -26,6 +26,7 @@
 namespace zizod {
 namespace {
 
+constexpr auto autoPlayKey = "autoBattle";
 constexpr int background = 31;
 
 /// Card faces, effects, skills and emoticons.
@@ -33,9 +34,6 @@ std::vector<int> withBattleLayouts(std::vector<int> layouts) {
     layouts.insert(layouts.begin(), {106, 3001, 3002, 3003});
     return layouts;
 }
-
-/// Several players may share the machine.
-std::string autoPlayKey() { return PlayerInfo::playerDto()->id + "autoBattle"; }
 
 bool passed(int stageId) {
     const auto stage = InstanceData::getInstanceById(stageId);
@@ -202,7 +200,7 @@ void BattleScene::readUnlocks() {
 
 void BattleScene::start() {
     timerLine_->start();
-    const Bytes stored = AppUtils::readLocalData(autoPlayKey());
+    const Bytes stored = AppUtils::readLocalData(PlayerInfo::ownKey(autoPlayKey));
     myAuto(view->autoBtn->visible() && !stored.empty() && stored[0] != 0);
 }
 
@@ -276,7 +274,7 @@ void BattleScene::PlayMusic(bool boss) {
 
 void BattleScene::myAuto(bool on) {
     myAuto_ = on;
-    AppUtils::writeLocalData(autoPlayKey(), on);
+    AppUtils::writeLocalData(PlayerInfo::ownKey(autoPlayKey), on);
     view->autoBtn->isSelected(on);
     my().showAutoTip(on && view->autoBtn->visible());
     resumeAuto();

@@ -60,10 +60,10 @@ TEST_F(BattleChat, TheHistoryOutlastsItsSceneAndTheProgramAndServesNoOtherBattle
     hear("一");
     hear("7");
     left->dispose();
-    const Bytes stored = AppUtils::readLocalData(MinChatData::STORE_KEY);
+    const Bytes stored = AppUtils::readLocalData(PlayerInfo::ownKey(MinChatData::STORE_KEY));
 
     const auto linesFrom = [](const Bytes& bytes, const char* battle) {
-        AppUtils::writeLocalData(MinChatData::STORE_KEY, bytes);
+        AppUtils::writeLocalData(PlayerInfo::ownKey(MinChatData::STORE_KEY), bytes);
         return make<MinChatData>(battle)->lines();
     };
     ASSERT_EQ(linesFrom(stored, "7").size(), 2u);
@@ -71,6 +71,12 @@ TEST_F(BattleChat, TheHistoryOutlastsItsSceneAndTheProgramAndServesNoOtherBattle
     EXPECT_TRUE(linesFrom(stored, "8").empty());
     EXPECT_TRUE(make<MinChatData>("7")->lines().empty());
     EXPECT_TRUE(linesFrom(stored.substr(0, 20), "7").empty());
+
+    ASSERT_EQ(linesFrom(stored, "7").size(), 2u);
+    const std::string id = std::exchange(me().id, "somebody else on this machine");
+    MinChatData::forget();
+    me().id = id;
+    EXPECT_EQ(make<MinChatData>("7")->lines().size(), 2u);
 }
 
 TEST_F(BattleChat, BubblesMirrorEachOtherAndGoThreeSecondsAfterTheLastLine) {
