@@ -170,6 +170,27 @@ TEST_F(GuildLife, AllotNoMoreThanAKilledBossHasLeft) {
     EXPECT_EQ(bob.visit().account().mails.front()->attachments.at(0)->count, 6);
 }
 
+TEST(GuildOfPeople, AllotsWhenAllHaveFought) {
+    GatewayFixture server;
+    OtherPlayer ann(server.gateway, "ann");
+    server.gateway.command("set grade 20");
+    ann.exchange(Ask::applyJoin("3002"));
+    server.gateway.command("skip 3");
+    ASSERT_EQ(firstBoss(ann)->state, Boss::SociatyBossState_Plan);
+    server.gateway.command("skip 10");
+    ASSERT_TRUE(ann.replyTo(PveBattleAction::enterSociatyBoss(FIRST_BOSS)));
+    Realm& realm = server.gateway.realm();
+    Guild& guild = ownGuild(ann.visit());
+    Raid& raid = *bossOf(realm, guild, FIRST_BOSS).raid;
+    raid.life = 1;
+    raid.strike(*personInCharge(realm, guild), 1);
+    ASSERT_EQ(firstBoss(ann)->state, Boss::SociatyBossState_Die);
+    EXPECT_EQ(lettersTo(ann, "您分到了战利品"), 0);
+    ann.exchange(PveBattleAction::skip());
+    EXPECT_GT(lettersTo(ann, "您分到了战利品"), 0);
+    EXPECT_FALSE(firstBoss(ann)->booty);
+}
+
 TEST(GuildOfPeople, AcceptsOpensAndAllotsAlsoAcrossRestarts) {
     TemporaryStorage disk;
     const auto session = [&](const auto& play) {

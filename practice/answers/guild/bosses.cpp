@@ -78,13 +78,19 @@ void pay(Realm& realm, const Guild& guild, const GuildBoss& boss, const Raid& co
              latecomer);
 }
 
+/// A person in charge waits for the members who still fight it.
+void allotWhenAllHaveFought(Realm& realm, Guild& guild, GuildBoss& boss) {
+    if (!isFought(realm, BattleKind::guildBoss, subjectOf(guild, boss, boss.raid->serial)))
+        letPeopleAllot(realm, guild, boss);
+}
+
 void finish(Realm& realm, Guild& guild, GuildBoss& boss) {
     const bool killed = boss.raid->life == 0;
     const std::string& name = rowOf(boss)["name"].text();
     boss.state = killed ? KILLED : OVER;
     pay(realm, guild, boss, *boss.raid);
     if (killed) dropSpoils(boss);
-    letPeopleAllot(realm, guild, boss);
+    allotWhenAllHaveFought(realm, guild, boss);
     tellMembers(realm, guild, SociatyNotify::TYPE_OPEN_BOSS, name + (killed ? "已被击杀" : "已经离开"));
 }
 
@@ -211,10 +217,12 @@ const BattleEnd guildBossEnded(BattleKind::guildBoss, [](Visit& visit, const Out
         if (!coming) continue;
         if (coming == boss->raid)
             boss->bestFights.set(visit.id(), std::max(boss->bestFights[visit.id()].whole(), damage));
-        if (coming == boss->raid && isRunning(boss))
+        if (coming == boss->raid && isRunning(boss)) {
             coming->strike(visit, damage);
-        else if (coming->strikeLate(visit, damage))
-            pay(visit.realm, *guild, *boss, *coming, &visit);
+            continue;
+        }
+        if (coming->strikeLate(visit, damage)) pay(visit.realm, *guild, *boss, *coming, &visit);
+        allotWhenAllHaveFought(visit.realm, *guild, *boss);
     }
     catchUp(visit.realm, *guild);
 });
