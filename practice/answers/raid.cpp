@@ -39,8 +39,8 @@ void Raid::strike(const Visit& player, int blow) {
 
 bool Raid::strikeLate(const Visit& player, int blow) {
     if (blow <= 0) return false;
-    const int before = damageOf(player.id());
-    damage.set(player.id(), double(before) + blow);
+    const double before = damage[player.id()].number();
+    damage.set(player.id(), before + blow);
     return before == 0;
 }
 

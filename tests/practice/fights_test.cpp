@@ -145,23 +145,21 @@ TEST_F(Fights, AFightThatOutlastsTheWorldBossCountsForItAndIsPaidOnce) {
 
 TEST(WorldBoss, IsRememberedForAFightThatGoesOnAfterARestart) {
     TemporaryStorage disk;
-    const auto session = [&](const auto& play) {
-        GatewayFixture server({.accounts = disk.path() / "practice"});
+    {
+        GatewayFixture server({.accounts = disk.path()});
         OtherPlayer ann(server.gateway, "ann");
-        play(server.gateway, ann);
-    };
-    session([](practice::Gateway& gateway, OtherPlayer& ann) {
-        gateway.command("set grade 25");
+        server.gateway.command("set grade 25");
         ASSERT_TRUE(ann.replyTo(Pve::enterWorldBossInstance(BOSS)));
-    });
-    session([](practice::Gateway&, OtherPlayer&) {});
-    session([](practice::Gateway&, OtherPlayer& ann) {
-        const size_t before = ann.visit().account().mails.size();
-        ann.exchange(Pve::skip());
-        EXPECT_EQ(ann.replyTo(PartyAction::getWorldBossRank())->selfRank->damage, 0);
-        ASSERT_EQ(ann.visit().account().mails.size(), before + 1);
-        EXPECT_EQ(ann.visit().account().mails[0]->subject, "首领讨伐战利品");
-    });
+    }
+    // Each start brings another boss.
+    { GatewayFixture server({.accounts = disk.path()}); }
+    GatewayFixture server({.accounts = disk.path()});
+    OtherPlayer ann(server.gateway, "ann");
+    const size_t before = ann.visit().account().mails.size();
+    ann.exchange(Pve::skip());
+    EXPECT_EQ(ann.replyTo(PartyAction::getWorldBossRank())->selfRank->damage, 0);
+    ASSERT_EQ(ann.visit().account().mails.size(), before + 1);
+    EXPECT_EQ(ann.visit().account().mails[0]->subject, "首领讨伐战利品");
 }
 
 TEST_F(Fights, TheExpeditionGoesInOrderAndBothSidesKeepTheirWounds) {

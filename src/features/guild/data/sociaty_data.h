@@ -53,7 +53,7 @@ public:
 
     /// Fetches the list of guilds unless it is held.
     static void requestSociaty(bool isClear = false, Callback<> done = {});
-    /// The same for who shows it already.
+    /// Fetches it anew, and keeps what is held until then.
     static void renewSociatyList(Callback<> done);
     /// Fetches the player's own guild, which makes an accepted applicant a member.
     static void requestSociatyById(Callback<> done = {});
