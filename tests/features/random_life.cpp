@@ -271,7 +271,10 @@ void RandomLife::letTimePass() {
     for (; left > 0; left -= LONGEST_FRAME) {
         // It would come a whole frame late, and the client would count from then on.
         for (int tries = 0; answerUnderWay() && tries < 700; ++tries) wait(0.1);
+        // So long a frame would leave a battle's cards behind. A phone that sleeps draws none.
+        App::get().activate(!Scenes::inBattle());
         StageFixture::step(std::min(left, LONGEST_FRAME));
+        App::get().activate(true);
         wait(0.5);
     }
 }
