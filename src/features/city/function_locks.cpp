@@ -23,6 +23,7 @@
 #include "ui/animation/combine_animation.h"
 #include "ui/animation/frame_tween.h"
 #include "ui/builder/common_uis.h"
+#include "ui/scenes.h"
 #include "ui/window.h"
 
 #include <algorithm>
@@ -190,7 +191,8 @@ void FunctionLocks::lockFinish() {
     dispatchEventWith(UNLOCKED);
     const auto goOn = [this, &lock] {
         end();
-        if (!onStage()) return;
+        // Another scene may be on its way, such as a battle behind its curtain.
+        if (!onStage() || Scenes::sceneName() != Scenes::CITY) return;
         // The PvP window plays the rest of its own modes' celebration, and covers the city.
         const bool covered = !lock.holder && openPkUnlock(lock.flag);
         if (!covered) showOpenEffect();

@@ -4,6 +4,7 @@
 #include "controls/zizod_button.h"
 #include "display/search.h"
 #include "display/ui_text_field.h"
+#include "features/battle/open_battle.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/chat/data/chat_event.h"
 #include "features/common/page.h"
@@ -220,16 +221,29 @@ TEST_F(MainCity, IsNotEnteredOnTheWayFromAPageToAnotherScene) {
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 0);
 }
 
-TEST_F(MainCity, ACelebrationThatEndsUnseenOpensNothing) {
-    server.gateway.command(
-        R"(reply /newbie/openFunctionEffectState OpenFunctionStateDto {"stateStr": "1;1;1;1;1;1;1;1;1;1;1;1;1;1;1;0"})");
-    arrive();
-    for (int frame = 0; frame < 1000 && city()->locks->at(1)->scaleX() == 1; ++frame) step();
+/// One whose rest would play in the PvP hub is about to end.
+struct LastCelebration : MainCity {
+    LastCelebration() {
+        server.gateway.command(
+            R"(reply /newbie/openFunctionEffectState OpenFunctionStateDto {"stateStr": "1;1;1;1;1;1;1;1;1;1;1;1;1;1;1;0"})");
+        arrive();
+        for (int frame = 0; frame < 1000 && city()->locks->at(1)->scaleX() == 1; ++frame) step();
+    }
+};
+
+TEST_F(LastCelebration, OpensNothingWhenItEndsUnseen) {
     Scenes::setCurrentVisible(false);
     wait(1);
     EXPECT_FALSE(city()->locks->isShowLock());
     EXPECT_TRUE(WindowBase::opened().empty());
     EXPECT_EQ(FloatText::shownText(), "");
+}
+
+TEST_F(LastCelebration, LeadsOutOfNoBattleThatBegins) {
+    console("battle ladder");
+    openBattle(server.replyTo(PveBattleAction::refreshBattle()));
+    wait(3);
+    EXPECT_TRUE(Scenes::inBattle());
 }
 
 /// The seconds after the level-up window at which the flag is being saved, the picture shows, it flies, the padlock
