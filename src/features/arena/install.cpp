@@ -34,6 +34,7 @@ void installArena(Installer& game) {
     on(game.scope(), PvpEvents::ROOM_NOTIFY, ContestCall::roomChanged);
     on(game.scope(), PvpEvents::BATTLE_START_NOTIFY, ContestCall::battleStarts);
     on(game.scope(), Scenes::SWITCHOVER_COMPLETE, ContestCall::wayEnds);
+    on(game.scope(), Scenes::CITY_FORGOTTEN, [] { TitleMatchData::openedPk(false); }); // It cuts the way short.
     game.atLogin(ContestCall::loggedIn);
     on(game.scope(), ChatEvent::BET_PK_FRIEND_INVITE, followBetInvitation);
 }

@@ -114,8 +114,13 @@ void MainCityScene::enter() {
     strip->updateCommonNotice();
     notices->showPvpNotices();
     notices->followGuildBosses();
-    if (wasHidden) checkLocks();
-    if (!locks->isShowLock() && !std::exchange(adShow, true)) AdWin::open();
+    if (wasHidden) locks->updateBtnLock();
+    // A page that closes on the way elsewhere uncovers the city for a moment, in which nothing of this may begin.
+    after(scope(), 0, [this, wasHidden] {
+        if (!onStage()) return;
+        if (wasHidden) locks->showOpenEffect();
+        if (!locks->isShowLock() && !std::exchange(adShow, true)) AdWin::open();
+    });
 }
 
 void MainCityScene::checkLocks() {

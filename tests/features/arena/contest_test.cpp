@@ -31,6 +31,14 @@ struct Contest : FightFixture {
     void awaitOpening() {
         until([] { return !as<UI10099>(openedWindow<ContestWin>()->find("ui"))->mc_mask->visible(); });
     }
+    /// In the bracket above the city, when all seats are drawn.
+    void awaitMatchOverOwnLink() {
+        takeTheGamesOwnLink(*this);
+        runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
+        showCity();
+        join();
+        console("skip 5");
+    }
     /// As after a won match: the bracket opens while a gain of gold is held back.
     void returnTo(int matchType, bool won) {
         const auto match = make<ContestMatchDto>();
@@ -200,6 +208,31 @@ TEST_F(Contest, WhoHasLeftItSinceHisLoginIsNotLedBackThere) {
     EXPECT_EQ(search::words().find("选择你的门票"), std::string::npos);
 }
 
+TEST_F(Contest, WhoLosesTheLinkBetweenTwoMatchesIsLedBackToTheBracket) {
+    awaitMatchOverOwnLink();
+    server.gateway.drop();
+    logInAgain();
+    ASSERT_TRUE(openedWindow<ContestWin>());
+    awaitOpening();
+    EXPECT_THAT(wordsIn("lbl_time"), testing::StartsWith("开启倒数："));
+    until(Scenes::inBattle);
+}
+
+TEST_F(Contest, AWayThatEndsWithTheLoginIsTakenAnew) {
+    awaitMatchOverOwnLink();
+    const int logins = timesAsked("/player/backpack");
+    server.gateway.delay(Ms(1000), "/player/backpack");
+    server.gateway.drop();
+    runUntil([] { return bool(search::first("~网络异常")); }, 0);
+    pass(0.5);
+    tapOn("~确定");
+    until([&] { return timesAsked("/player/backpack") > logins; });
+    server.gateway.delay(Ms(2000), "/contest/contestInfo");
+    gotoContest();
+    comeToRest();
+    EXPECT_TRUE(openedWindow<ContestWin>());
+}
+
 TEST_F(Contest, ARoomThatEndedWithTheGatewayIsLeftWithoutAWord) {
     takeTheGamesOwnLink(*this);
     runUntil([] { return !ConnectorClient::isConnecting(); }, 0);
@@ -210,6 +243,18 @@ TEST_F(Contest, ARoomThatEndedWithTheGatewayIsLeftWithoutAWord) {
     logInAgain();
     EXPECT_FALSE(openedWindow<ContestWin>());
     EXPECT_EQ(FloatText::shownText(), "");
+}
+
+TEST_F(Contest, WhoLeavesABracketThatNeverCameCanStillBeCalled) {
+    showCity();
+    me().specialState = ZizodPlayerDto::SpecialState_CONTESTING;
+    server.gateway.refuse("/contest/enterRoom");
+    server.gateway.refuse("/contest/contestInfo");
+    open<ContestWin>(Ref<ContestRoomDto>());
+    comeToRest();
+    tapAndWait("btnClose");
+    EXPECT_TRUE(openedWindow<PkWin>());
+    EXPECT_FALSE(TitleMatchData::openedPk());
 }
 
 TEST_F(Contest, ABracketThatTheServerHasForgottenLeadsToTheHub) {

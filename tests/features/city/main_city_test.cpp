@@ -9,12 +9,13 @@
 #include "features/chat/data/chat_event.h"
 #include "features/common/page.h"
 #include "features/common/strength_add_win.h"
-#include "features/online.h"
+#include "features/own_link.h"
 #include "features/shop/data/limit_store_data.h"
 #include "messages/guild.h"
 #include "messages/opening.h"
 #include "platform/app.h"
 #include "platform/keyboard.h"
+#include "platform/run_until.h"
 #include "platform/sound.h"
 #include "practice/account.h"
 #include "practice/world.h"
@@ -203,6 +204,23 @@ TEST_F(MainCity, EscapeLeavesWhatLiesOnTopAndAtLastNothing) {
     EXPECT_TRUE(sendKey(keys::escape)) << "folds the menu";
     wait(0.5);
     EXPECT_FALSE(sendKey(keys::escape));
+}
+
+TEST_F(MainCity, CelebratesAfterALostLinkWhatWasUnlockedBehindAPage) {
+    arrive("newcomer");
+    takeTheGamesOwnLink(*this);
+    const auto joined = [] { return !ConnectorClient::isConnecting(); };
+    runUntil(joined, 0);
+    wait(1);
+    open<BarePage>();
+    console("give 6 500");
+    wait(0.5);
+    server.gateway.drop();
+    wait(0.5);
+    tapOn("~确定");
+    runUntil(joined, 0);
+    wait(1);
+    EXPECT_TRUE(search::first("lbl_name/~竞技场"));
 }
 
 struct SceneWithMusic : WindowBase {

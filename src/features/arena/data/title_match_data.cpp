@@ -76,7 +76,6 @@ void TitleMatchData::contestDto(Ref<ContestDto> contest) {
 void TitleMatchData::forget() {
     pvp().tournament = nullptr;
     pvp().contest = nullptr;
-    pvp().openedPk = false; // The lost link may have cut the way short.
 }
 
 void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
