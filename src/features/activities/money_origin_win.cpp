@@ -68,7 +68,8 @@ void MoneyOriginWin::build() {
     tap(view->btn3, [this] { makeGold(); });
     view->btn3->isEnabled(false);
     view->icon->visible(false);
-    nowAndOn(scope(), {InstanceData::UPDATE_SPECIAL_INSTANCE}, [this] { showRoutes(); });
+    nowAndOn(scope(), {InstanceData::UPDATE_SPECIAL_INSTANCE, ExpeditionManager::RESETS_CHANGED},
+             [this] { showRoutes(); });
     if (!ExpeditionManager::listDto() && expeditionGate.reached())
         ask(ExpeditionAction::getList(), gettext("请求远征数据"))
             .apply([](ExpeditionListDto& run) { ExpeditionManager::update(&run); })

@@ -28,6 +28,7 @@ void installCampaign(Installer& game) {
     game.atLogin(forgetTeamRoom); // Without a link he isn't told that he has lost it.
     whenDayCountsChange(game.scope(), InstanceData::dayCountsChanged);
     whenDayCountsChange(game.scope(), ExpeditionManager::dayCountsChanged);
+    game.atLogin(ExpeditionManager::dayCountsChanged); // A day may have begun without a link.
     game.onPush<TreasureStoreDto>(InstanceData::treasureOffered);
     game.onPush<WorldBossDieNotify>(worldBossChanged);
     game.onPush<JoinTeamRoomNotify>(TeamBattleDatas::memberJoined);

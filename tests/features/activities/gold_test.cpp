@@ -1,3 +1,4 @@
+#include "connector/actions/expedition_action.h"
 #include "connector/actions/player_action.h"
 #include "features/activities/hub/money_info_win.h"
 #include "features/activities/money_origin_win.h"
@@ -44,6 +45,24 @@ TEST_F(GoldSources, TellWhenTheNextWorldBossHasCome) {
         comeToRest();
     }
     EXPECT_EQ(wordsIn("txt2"), "剩余：3次");
+}
+
+TEST_F(GoldSources, TheExpeditionsResetsOfANewDayAreThereAlsoAfterANightWithoutALink) {
+    const auto resets = [this] {
+        openAlchemy();
+        comeToRest();
+        const std::string words = wordsIn("txt1");
+        openedWindow<MoneyOriginWin>()->close();
+        return words;
+    };
+    server.replyTo(ExpeditionAction::lockPetTeam());
+    server.replyTo(ExpeditionAction::refresh());
+    EXPECT_EQ(resets(), "剩余：1次");
+    server.gateway.drop();
+    server.gateway.command("skip 86400");
+    connect();
+    enter();
+    EXPECT_EQ(resets(), "剩余：2次");
 }
 
 TEST_F(GoldSources, CountsWithWhateverTheServerSends) {
