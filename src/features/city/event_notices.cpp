@@ -26,11 +26,6 @@ namespace {
 
 constexpr double GAP = 3;
 
-int tournamentSecondsToChange() {
-    const bool running = TitleMatchData::titleMatchDto()->startRemainSeconds == 0;
-    return running ? TitleMatchData::getLeftTime() : TitleMatchData::getOpenLeftTime();
-}
-
 } // namespace
 
 EventNotices::EventNotices(Ref<Town> town) : town_(std::move(town)) {
@@ -44,6 +39,7 @@ EventNotices::EventNotices(Ref<Town> town) : town_(std::move(town)) {
         guildBossesChanged_ = true;
         followGuildBosses();
     });
+    on(scope(), PvpEvents::TOURNAMENT_CHANGE, [this](const auto&) { showTitleMatchNotice(); });
     on(scope(), TitleMatchData::UPDATE_PK_INVITE, [this] {
         show({PK_NAME, UI1004::mainCity_PkButton, openPkInvitations}, TitleMatchData::hasPkInvite());
     });
@@ -72,9 +68,7 @@ void EventNotices::show(const Notice& notice, bool open) {
 }
 
 void EventNotices::fetchPvpEvents() {
-    // A record whose time has run out is left over from a refresh that failed.
-    const bool runOut = TitleMatchData::titleMatchDto() && tournamentSecondsToChange() <= 0;
-    TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), runOut);
+    TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }));
     TitleMatchData::requestContest(Callback<>(scope(), [this] { showContestNotice(); }));
 }
 
@@ -87,10 +81,8 @@ void EventNotices::showTitleMatchNotice() {
     const auto tournament = TitleMatchData::titleMatchDto();
     if (!tournament) return;
     const bool open = tournament->startRemainSeconds == 0 && pkGate.reached();
-    showUntil({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, openTournament}, open, tournamentSecondsToChange(),
-              tournamentTimer_, [this] {
-                  TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTitleMatchNotice(); }), true);
-              });
+    showUntil({TITLE_MATCH_NAME, UI1004::mainCity_titleMatchButton, openTournament}, open,
+              TitleMatchData::getTurnTime(), tournamentTimer_);
 }
 
 void EventNotices::showContestNotice() {
@@ -108,11 +100,11 @@ void EventNotices::showUntil(const Notice& notice, bool open, int seconds, Task&
     // The timer runs on the frame clock, which stands still in the background: it may be overdue.
     const bool overdue = seconds <= 0 && timer.active();
     timer.cancel();
-    if (overdue) refresh();
+    if (overdue && refresh) refresh();
     if (seconds <= 0) return;
     timer = after(scope(), seconds, [this, notice, refresh] {
         show(notice, false); // Its time is over, whatever becomes of the request.
-        refresh();
+        if (refresh) refresh();
     });
 }
 

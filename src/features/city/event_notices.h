@@ -23,7 +23,7 @@ private:
     struct Notice;
 
     void show(const Notice& notice, bool open);
-    void showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh);
+    void showUntil(const Notice& notice, bool open, int seconds, Task& timer, std::function<void()> refresh = {});
     void fetchPvpEvents();
     void showTitleMatchNotice();
     void showContestNotice();

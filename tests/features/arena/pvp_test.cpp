@@ -79,6 +79,22 @@ TEST_F(Pvp, ATournamentThatStaysOverIsNotAskedForEverySecond) {
     EXPECT_LE(timesAsked("/pvpmatch/matchInfo") - before, 2) << "once by the hub, once by the city";
 }
 
+TEST_F(Pvp, TheTournamentsWindowStaysOpenFromOneToTheNext) {
+    console(R"(reply /pvpmatch/matchInfo MatchDto {"endRemainSeconds": 3})");
+    TitleMatchData::requestTitleMatch({}, true);
+    openTournament();
+    wait(1);
+    EXPECT_THAT(wordsIn("10092/lbl_time"), HasSubstr("剩余时间00:00:0"));
+    server.gateway.refuse("/pvpmatch/matchInfo");
+    console(R"(reply /pvpmatch/matchInfo MatchDto {"startRemainSeconds": 4})");
+    wait(8.5);
+    EXPECT_THAT(wordsIn("10092/lbl_time"), HasSubstr("开启倒数：00:00:0"));
+    EXPECT_EQ(answerTo("btn_fight"), "锦标赛未开始");
+    console(R"(reply /pvpmatch/matchInfo MatchDto {"endRemainSeconds": 3300})");
+    wait(5);
+    EXPECT_THAT(wordsIn("10092/lbl_time"), HasSubstr("剩余时间00:54:"));
+}
+
 TEST_F(Pvp, OnlyTheNewModeCelebrates) {
     ASSERT_TRUE(openPkUnlock(OpenFunction::betRooms));
     settle();

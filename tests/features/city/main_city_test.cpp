@@ -320,12 +320,11 @@ TEST_F(MainCity, TheTournamentsButtonComesAndGoesWithItsTimes) {
     wait(3);
     EXPECT_TRUE(search::first(EventNotices::TITLE_MATCH_NAME));
 
-    // A refresh that fails is made up for at the next push of the server's time.
+    // A refresh that fails is tried again.
     server.gateway.refuse("/pvpmatch/matchInfo");
     wait(3.5);
     EXPECT_FALSE(search::first(EventNotices::TITLE_MATCH_NAME));
-    post("DATE_CHANGE_CHECK_TIME");
-    wait(0.2);
+    wait(7);
     EXPECT_TRUE(search::first(EventNotices::TITLE_MATCH_NAME));
 }
 

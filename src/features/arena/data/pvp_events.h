@@ -17,6 +17,7 @@ struct PvpEvents {
     static constexpr Notification<Ref<BattleStartNotify>> BATTLE_START_NOTIFY{"BATTLE_START_NOTIFY"};
     static constexpr Notification<Ref<RefuseInviteBattleNotify>> INVITATION_REFUSED{"INVITATION_REFUSED"};
     static constexpr Notification<Ref<ContestRoomDto>> ROOM_NOTIFY{"ROOM_NOTIFY"};
+    static constexpr Notification<Ref<MatchDto>> TOURNAMENT_CHANGE{"TOURNAMENT_CHANGE"};
     static constexpr Notification<Ref<ContestDto>> CONTEST_DATA_CHANGE{"CONTEST_DATA_CHANGE"};
 };
 

@@ -23,6 +23,8 @@ struct Invitation {
 };
 
 struct PvpState {
+    PvpState();
+
     Ref<MatchDto> tournament;
     Ref<ContestDto> contest;
     Ref<PvpQualifyingHelpInfoDto> rankedHelp;
@@ -37,6 +39,16 @@ template<class Reply> int secondsLeft(const Ref<Reply>& reply, int32_t Reply::*s
     if (!reply) return 0;
     const int64_t passed = (Loop::get().now() - reply->received).count() / 1000;
     return static_cast<int>(std::max<int64_t>(0, (*reply).*seconds - passed));
+}
+
+void keepTournament(const Ref<MatchDto>& tournament) {
+    pvp().tournament = tournament;
+    post(PvpEvents::TOURNAMENT_CHANGE, tournament);
+}
+
+PvpState::PvpState() {
+    const auto hasTurned = [] { return pvp().tournament && TitleMatchData::getTurnTime() == 0; };
+    keepCurrent(hasTurned, PvpMatchAction::matchInfo(), keepTournament);
 }
 
 void keepInvitation(const Ref<InviteBattleNotify>& invitation) {
@@ -79,9 +91,8 @@ void TitleMatchData::forget() {
 }
 
 void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
-    const auto keep = [](const Ref<MatchDto>& reply) { pvp().tournament = reply; };
     if (isClear) pvp().tournament = nullptr;
-    fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keep, std::move(done));
+    fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keepTournament, std::move(done));
 }
 
 void TitleMatchData::requestContest(Callback<> done, bool isClear) {
@@ -93,6 +104,11 @@ void TitleMatchData::requestContest(Callback<> done, bool isClear) {
 int TitleMatchData::getOpenLeftTime() { return secondsLeft(titleMatchDto(), &MatchDto::startRemainSeconds); }
 
 int TitleMatchData::getLeftTime() { return secondsLeft(titleMatchDto(), &MatchDto::endRemainSeconds); }
+
+int TitleMatchData::getTurnTime() {
+    const auto tournament = titleMatchDto();
+    return tournament && tournament->startRemainSeconds == 0 ? getLeftTime() : getOpenLeftTime();
+}
 
 int TitleMatchData::getContestLeftTime() { return secondsLeft(contestDto(), &ContestDto::countDown); }
 

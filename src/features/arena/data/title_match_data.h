@@ -15,7 +15,8 @@ class TitleMatchData {
 public:
     static constexpr auto UPDATE_PK_INVITE = "UPDATE_PK_INVITE";
 
-    /// The tournament and the contest; none until they are fetched, and again after every login.
+    /// The tournament and the contest; none until they are fetched, and again after every login. Once the tournament is
+    /// held it is fetched anew, by itself, whenever it has begun or ended; each record posts `TOURNAMENT_CHANGE`.
     static Ref<MatchDto> titleMatchDto();
     static Ref<ContestDto> contestDto();
     /// Stores it and posts `CONTEST_DATA_CHANGE`.
@@ -28,6 +29,7 @@ public:
     // Seconds as the server gave them, less what has passed since; 0 without a record.
     static int getOpenLeftTime(); ///< Until the next tournament starts.
     static int getLeftTime();     ///< Until the running tournament ends.
+    static int getTurnTime();     ///< Until it ends if it is running, else until it starts.
     static int getContestLeftTime();
 
     /// The reward tables of ranked play; none until `getKingHelp` has fetched them, which it does once.

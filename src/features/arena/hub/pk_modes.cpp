@@ -3,6 +3,7 @@
 #include "features/arena/data/title_match_data.h"
 #include "features/common/title_match_help_win.h"
 #include "shell/gettext.h"
+#include "ui/notice.h"
 
 namespace zizod {
 namespace {
@@ -68,6 +69,13 @@ std::optional<EventTime> EventTime::of(PkMode mode) {
         return contest->state == ContestDto::ContestState_OPENING ? running(seconds) : EventTime{unopened, seconds};
     }
     return {};
+}
+
+bool tournamentIsOpen() {
+    const auto time = EventTime::of(PkMode::tournament);
+    if (time && time->state == EventTime::open) return true;
+    red(time && time->state == EventTime::over ? "锦标赛已结束" : "锦标赛未开始");
+    return false;
 }
 
 } // namespace zizod

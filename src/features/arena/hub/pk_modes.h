@@ -22,4 +22,7 @@ struct EventTime {
     int seconds; ///< Until it opens or ends.
 };
 
+/// Tells the player if it isn't.
+bool tournamentIsOpen();
+
 } // namespace zizod

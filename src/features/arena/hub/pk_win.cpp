@@ -63,11 +63,13 @@ void PkWin::build() {
         page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 0, .notices = true, .clearScene = true});
 
     on(scope(), PvpEvents::CONTEST_DATA_CHANGE, [this](const auto&) { showTimes(); });
-    TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTimes(); }));
+    on(scope(), PvpEvents::TOURNAMENT_CHANGE, [this](const auto&) { showTimes(); });
+    showTimes();
+    fetchTournament();
     TitleMatchData::requestContest(Callback<>(scope(), [this] { showTimes(); }));
     every(scope(), 1, [this] {
         showTimes();
-        renewTournament();
+        fetchTournament();
     });
 }
 
@@ -113,24 +115,16 @@ void PkWin::showTimes() {
         if (const auto time = EventTime::of(mode)) entry->mc_open->lbl_time->text(timeLine(*time));
 }
 
-/// The contest's changes are pushed; the tournament's have to be asked for.
-void PkWin::renewTournament() {
-    if (const auto time = EventTime::of(PkMode::tournament); time && time->seconds > 0) {
-        untilNextRequest_ = {};
-        return;
-    }
-    if (untilNextRequest_.left() > 0) return;
+/// Until an answer comes.
+void PkWin::fetchTournament() {
+    if (TitleMatchData::titleMatchDto() || untilNextRequest_.left() > 0) return;
     untilNextRequest_ = {SECONDS_BETWEEN_REQUESTS};
-    TitleMatchData::requestTitleMatch(Callback<>(scope(), [this] { showTimes(); }), true);
+    TitleMatchData::requestTitleMatch();
 }
 
 void PkWin::enter(PkMode mode) {
     if (!gateOf(mode).admits()) return;
-    if (mode == PkMode::tournament && !EventTime::isOpen(mode)) {
-        const auto time = EventTime::of(mode);
-        return red(time && time->state == EventTime::over ? "锦标赛已结束" : "锦标赛未开始");
-    }
-    goOnTo(mode);
+    if (mode != PkMode::tournament || tournamentIsOpen()) goOnTo(mode);
 }
 
 void PkWin::goOnTo(PkMode mode) {

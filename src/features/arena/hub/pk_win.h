@@ -33,7 +33,7 @@ private:
     Ref<Entry> makeEntry(PkMode mode, int function);
     void celebrate(const Ref<Entry>& entry);
     void showTimes();
-    void renewTournament();
+    void fetchTournament();
     void enter(PkMode mode);
 
     int unlocked_;

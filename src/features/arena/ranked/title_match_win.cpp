@@ -12,6 +12,7 @@
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/common/day_counts.h"
 #include "game/price.h"
+#include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "ui/effects/effect.h"
 #include "ui/icon.h"
@@ -45,10 +46,8 @@ void TitleMatchWin::build() {
         playOnce("Heart__CombineAnimation", view, {lost->x() - 7, lost->y() - 8});
     }
     view->lbl_time->isHtmlText(true);
-    countdown_.start(scope(), {TitleMatchData::getLeftTime()}, [this](int left) {
-        secondsLeft_ = left;
-        view->lbl_time->text(gettext("剩余时间") + "<font color='#ff0000'>" + countDownFormat(left) + "</font>");
-    });
+    showTime();
+    on(scope(), PvpEvents::TOURNAMENT_CHANGE, [this](const auto&) { showTime(); });
 
     gifts_ = {view->list_gifts, {.gapY = 24}, {}, [this](auto& row, auto& tier) { fillGift(*row, *tier); }};
     if (const auto tournament = TitleMatchData::titleMatchDto()) gifts_.show(tournament->allPresents);
@@ -66,6 +65,15 @@ void TitleMatchWin::fill() {
     view->lbl_win->text(std::max(own_->winCount, 0));
     view->lbl_num->text(
         gettext("当前参与人数{0}", "<font color='#ff6600'>" + std::to_string(own_->matchPlayerSize) + "</font>"));
+}
+
+/// The window may stay open from one tournament to the next.
+void TitleMatchWin::showTime() {
+    const bool waits = TitleMatchData::getOpenLeftTime() > 0;
+    countdown_.start(scope(), {TitleMatchData::getTurnTime()},
+                     [this, caption = gettext(waits ? "开启倒数：" : "剩余时间")](int left) {
+                         view->lbl_time->text(caption + "<font color='#ff0000'>" + countDownFormat(left) + "</font>");
+                     });
 }
 
 Ref<DisplayObject> TitleMatchWin::heart(int number) const { return view->find("mc_life" + std::to_string(number)); }
@@ -96,7 +104,7 @@ void TitleMatchWin::buyLife() {
 }
 
 void TitleMatchWin::fight() {
-    if (secondsLeft_ <= 0) return red("锦标赛已结束");
+    if (!tournamentIsOpen()) return;
     ask(PvpMatchAction::joinQueue()).then(scope(), [this] { close(); }).apply([] {
         // The battle may have overtaken this answer.
         if (Scenes::sceneName() != Scenes::BATTLE) PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});

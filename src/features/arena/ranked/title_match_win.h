@@ -21,6 +21,7 @@ private:
 
     void build() override;
     void fill();
+    void showTime();
     Ref<DisplayObject> heart(int number) const;
     void showLives();
     void fillGift(UI10092_L_matchGiftItem& row, const PvpMatchPresentDto& tier);
@@ -30,7 +31,6 @@ private:
     Ref<MyMatchDto> own_;
     const bool lifeLost_;
     Countdown countdown_;
-    int secondsLeft_ = 0;
     KeptList<PvpMatchPresentDto, UI10092_L_matchGiftItem> gifts_;
 };
 
