@@ -1,7 +1,6 @@
 #include "features/city/top_strip.h"
 
 #include "connector/actions/create_server_party_action.h"
-#include "connector/actions/party_action.h"
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "display/tween.h"
@@ -99,8 +98,7 @@ void TopStrip::watchDots() {
         showDot(firstRechargeBtn, RedDots::lit(LabelDto::LabelEnum_FristPay));
     });
     // A meal may wait of which the label doesn't tell.
-    if (!RedDots::lit(LabelDto::LabelEnum_Party))
-        ask(PartyAction::bonfireInfo(), "体力恢复").apply(HubData::keepBonfire);
+    if (!RedDots::lit(LabelDto::LabelEnum_Party)) HubData::askForBonfire();
 
     on(scope(), ActivityDatas::FIRSTPAY_UPDATE, [this] {
         const auto pack = ActivityDatas::fristPayPackDto();

@@ -1,5 +1,6 @@
 #include "features/activities/activities_fixture.h"
 
+#include "controls/zizod_button.h"
 #include "features/activities/hub/activity_axe_win.h"
 #include "features/activities/hub/activity_win.h"
 #include "features/activities/hub/first_recharge_win.h"
@@ -8,6 +9,7 @@
 #include "messages/pet.h"
 #include "practice/realm.h"
 #include "shell/params.h"
+#include "shell/records/game_info.h"
 #include "ui/loading_tip.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
@@ -161,6 +163,20 @@ TEST_F(ActivityHub, AWeekWithoutTimeIsAskedForOnce) {
     pass(3);
     comeToRest();
     EXPECT_EQ(timesAsked("/party/vipWeekDto"), 1);
+}
+
+TEST_F(ActivityHub, TheBonfireNoticesTheEndOfAMeal) {
+    GameInfo::instance().configDto->BONFIRE_PARTY_VAR = "8:00,10:01|18:00,22:00";
+    showActivity(*this, 1);
+    EXPECT_EQ(wordsIn("descTxt"), "领取时间：8:00-10:01");
+    EXPECT_TRUE(search::first("tab1/noticeTip"));
+    server.gateway.command(R"(reply /party/bonfireInfo BonfireInfoDto {"flag": 1})");
+    pass(61);
+    comeToRest();
+    EXPECT_FALSE(as<ZizodButton>(search::first("panel/getBtn"))->isEnabled());
+    EXPECT_FALSE(search::first("tab1/noticeTip"));
+    pass(60);
+    EXPECT_EQ(wordsIn("descTxt"), "领取时间：18:00-22:00");
 }
 
 struct FirstTopUp : PlayerFixture, testing::WithParamInterface<bool> {

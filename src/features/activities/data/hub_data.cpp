@@ -1,11 +1,15 @@
 #include "features/activities/data/hub_data.h"
 
+#include "base/local_time.h"
+#include "base/text.h"
 #include "connector/actions/party_action.h"
-#include "connector/ask.h"
+#include "game/data/fetched.h"
 #include "game/data/red_dots.h"
 #include "game/price.h"
+#include "rules/states.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
+#include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
 #include "shell/session.h"
@@ -25,7 +29,35 @@ struct Hub {
     Remaining weekTime;
 };
 
+/// By the device's clock. What the page calls the next meal changes only when the last minute of the former is over.
+int secondsToNextMealTime() {
+    const std::tm now = localTime(Loop::get().date());
+    const int second = (now.tm_hour * 60 + now.tm_min) * 60 + now.tm_sec;
+    int next = 24 * 60 * 60;
+    for (const std::string& time : split(replaced(GameInfo::config().BONFIRE_PARTY_VAR, "|", ","), ',')) {
+        const auto parts = wholeNumbers(time, ':');
+        if (parts.size() != 2) continue;
+        const int minute = parts[0] * 60 + parts[1];
+        for (const int turn : {60 * minute, 60 * minute + 60})
+            if (turn > second) next = std::min(next, turn);
+    }
+    return next - second;
+}
+
+struct Bonfire {
+    Bonfire() {
+        const auto isOver = [this] { return info && untilMealTime.left() == 0; };
+        keepCurrent(isOver, PartyAction::bonfireInfo(), [this](const Ref<BonfireInfoDto>& reply) { keep(reply); });
+    }
+
+    void keep(const Ref<BonfireInfoDto>& reply);
+
+    Ref<BonfireInfoDto> info;
+    Remaining untilMealTime;
+};
+
 Hub& hub() { return Session::get<Hub>(); }
+Bonfire& heldBonfire() { return Session::get<Bonfire>(); }
 
 void mark(const Ref<PartyTypeDto>& tab, bool reward) {
     if (tab) tab->reward = reward;
@@ -37,6 +69,13 @@ void mark(const Ref<PartyTypeDto>& tab, bool reward) {
 
 void markFixedTab(int partyType, bool reward) {
     mark(firstWith(hub().tabs, &PartyTypeDto::partyType, partyType), reward);
+}
+
+void Bonfire::keep(const Ref<BonfireInfoDto>& reply) {
+    info = reply;
+    untilMealTime = {secondsToNextMealTime()};
+    post(HubData::BONFIRE_UPDATE);
+    markFixedTab(PartyTypeDto::PartyType_Bonfire, info->flag == MealState::READY || info->missBonfireStrength != 0);
 }
 
 void sortTiers(Many<Ref<Tier>>& tiers) {
@@ -66,8 +105,10 @@ void HubData::markTab(int partyId, bool reward) {
     mark(firstWith(hub().tabs, &PartyTypeDto::partyId, partyId), reward);
 }
 
-void HubData::keepBonfire(const BonfireInfoDto& fire) {
-    markFixedTab(PartyTypeDto::PartyType_Bonfire, fire.flag == 0 || fire.missBonfireStrength != 0);
+Ref<BonfireInfoDto> HubData::bonfire() { return heldBonfire().info; }
+
+void HubData::askForBonfire() {
+    ask(PartyAction::bonfireInfo(), "体力恢复").apply([](BonfireInfoDto& fire) { heldBonfire().keep(&fire); });
 }
 
 Ref<WorldBoonDto> HubData::crowdfundingDatas() { return hub().fund; }

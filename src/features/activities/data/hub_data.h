@@ -10,6 +10,7 @@ class HubData {
 public:
     /// A tab's red dot has been set.
     static constexpr auto TAB_MARKED = "HubData.TAB_MARKED";
+    static constexpr auto BONFIRE_UPDATE = "HubData.BONFIRE_UPDATE";
     static constexpr auto CROWDFUNDINGDATAS_UPDATE = "crowdfundingDatas_update";
     static constexpr auto ACTIVITYAXE_UPDATE = "activityaxe_update";
     static constexpr auto VIPWEEK_UPDATE = "vipweek_update";
@@ -21,7 +22,9 @@ public:
     /// Sets a tab's red dot, and the hub's with it. The setters below do so themselves.
     static void markTab(int partyId, bool reward);
 
-    static void keepBonfire(const BonfireInfoDto& fire);
+    /// Once it is held it is fetched anew, by itself, whenever a meal begins or ends.
+    static void askForBonfire();
+    static Ref<BonfireInfoDto> bonfire();
 
     /// Its tiers are sorted: the claimable first, the claimed last.
     static Ref<WorldBoonDto> crowdfundingDatas();

@@ -9,6 +9,7 @@
 #include "features/common/title_match_help_win.h"
 #include "platform/loop.h"
 #include "rules/states.h"
+#include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "ui/notice.h"
 
@@ -31,14 +32,18 @@ void explainStore() {
 } // namespace
 
 PowerRewardWin::PowerRewardWin() {
-    const auto claim = [this](const Request<GeneralResponse>& request) {
-        ask(request, gettext("领取")).apply([] { green("领取成功"); }).then(scope(), [this] { fetch(); });
+    const auto claim = [](const Request<GeneralResponse>& request) {
+        ask(request, gettext("领取")).apply([] { green("领取成功"); }).apply(HubData::askForBonfire);
     };
     tap(view->getBtn, [claim] { claim(PartyAction::bonfireReward()); });
     tap(view->storage->takeBtn, [claim] { claim(PartyAction::rewardMissBonfireStrength()); });
     tap(view->storage->btn_tips, explainStore);
     showMealTime();
-    fetch();
+    on(scope(), HubData::BONFIRE_UPDATE, [this] {
+        showMealTime();
+        fill(*HubData::bonfire());
+    });
+    HubData::askForBonfire();
 }
 
 void PowerRewardWin::showMealTime() {
@@ -47,12 +52,6 @@ void PowerRewardWin::showMealTime() {
     const auto next = std::ranges::find_if(periods, hasNotEnded);
     view->descTxt->text(gettext("领取时间：") + replaced(next == periods.end() ? periods.back() : *next, ",", "-"));
     view->meal->select(next - periods.begin());
-}
-
-void PowerRewardWin::fetch() {
-    ask(PartyAction::bonfireInfo(), "体力恢复").apply(HubData::keepBonfire).then(scope(), [this](BonfireInfoDto& fire) {
-        fill(fire);
-    });
 }
 
 void PowerRewardWin::fill(const BonfireInfoDto& fire) {

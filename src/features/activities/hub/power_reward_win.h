@@ -12,7 +12,6 @@ public:
 
 private:
     void showMealTime();
-    void fetch();
     void fill(const BonfireInfoDto& fire);
 };
 
