@@ -22,7 +22,7 @@
 namespace zizod {
 namespace {
 
-constexpr int ELITE = 20101, LEGACY = 1003, AXE_HUNT = 2, DAILY_TOP_UPS = 1015;
+constexpr int ELITE = 20101, LEGACY = 1003, AXE_HUNT = 2, VIP_PACKS = 5, DAILY_TOP_UPS = 1015;
 constexpr auto MIDNIGHT = "skip 86400", SUNDAY = "skip 345600", TOP_UP = "topup 206";
 
 /// A page with a number that is counted for the day.
@@ -76,6 +76,12 @@ const CountingPage countingPages[] = {
      },
      "DrinkItem_1/lbl_times"},
     {"Alchemy", asking(PartyAction::getAlchemy()), [](auto&) { openAlchemy(); }, "txt3", {MIDNIGHT, TOP_UP}},
+    {"ExpeditionForGold",
+     asking(ExpeditionAction::lockPetTeam(), ExpeditionAction::refresh()),
+     [](auto&) { openAlchemy(); },
+     "txt1",
+     {MIDNIGHT, TOP_UP}},
+    {"VipPacks", [](auto&) {}, [](auto& game) { showActivity(game, VIP_PACKS); }, "panel/list", {TOP_UP}},
     {"AxeHunt", asking(PartyAction::tryFindAxeDto(), PartyAction::findAxeConfirm()),
      [](auto& game) { showActivity(game, AXE_HUNT); }, "leftCount"},
     {"DailyTopUps", [](auto& server) { server.gateway.command(TOP_UP); },

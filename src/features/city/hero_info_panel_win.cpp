@@ -59,6 +59,7 @@ void HeroInfoPanelWin::build() {
     ZeltVipPanel::getSelf(*this, panel_->lbl_name);
     page(this, {Counter::power, Counter::diamonds, Counter::gold}, {.gap = 15, .clearScene = true});
     showBadges(panel_->experienceList, ExperienceData::getAllData(), 0.91);
+    showVipLevel(*panel_->mc_vipContainer);
     nowAndOn(scope(), {PlayerInfo::NAME_CHANGED}, [this] { fill(); });
     nowAndOn(scope(), {PlayerInfo::UPDATE_FASHION, ShenmoDataModel::FASHION_RAN_OUT}, [this] { showFashion(); });
 
@@ -79,7 +80,6 @@ void HeroInfoPanelWin::fill() {
     panel_->lbl_exp->text(StringUtils::format("{0}/{1}", player->exp, player->maxExp));
     panel_->expBar->value(player->maxExp > 0 ? double(player->exp) / player->maxExp : 0);
     panel_->lblId->text(StringUtils::format("NO.{0}", player->createIndex));
-    showVipLevel(*panel_->mc_vipContainer);
     panel_->shareBtn->visible(canShare());
     offerUserCentre();
 }

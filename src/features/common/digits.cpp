@@ -1,6 +1,8 @@
 #include "features/common/digits.h"
 
 #include "controls/display_group.h"
+#include "features/shop/data/store_data.h"
+#include "shell/on.h"
 #include "shell/records/player_info.h"
 #include "ui/builder/common_uis.h"
 #include "ui/ui_sprite.h"
@@ -37,8 +39,10 @@ Ref<Container> digitRow(const std::string& digitTemplate, int number) {
 }
 
 void showVipLevel(Container& holder) {
-    holder.removeAll(true);
-    holder.add(vipDigits(PlayerInfo::vipLevel(), 5));
+    nowAndOn(holder.scope(), {StoreData::VIP_UPDATE}, [&holder] {
+        holder.removeAll(true);
+        holder.add(vipDigits(PlayerInfo::vipLevel(), 5));
+    });
 }
 
 } // namespace zizod

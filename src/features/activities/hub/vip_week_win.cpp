@@ -6,6 +6,7 @@
 #include "features/activities/data/hub_data.h"
 #include "features/activities/reward_rows.h"
 #include "features/common/digits.h"
+#include "features/shop/data/store_data.h"
 #include "features/shop/open_shop.h"
 #include "game/gain.h"
 #include "game/price.h"
@@ -51,6 +52,7 @@ VipWeekWin::VipWeekWin() {
     tap(view->btn_vip, openShop);
     showVipLevel(*view->mc_vipContainer);
     on(scope(), HubData::VIPWEEK_UPDATE, [this] { fill(); });
+    on(scope(), StoreData::VIP_UPDATE, [this] { packs_.refresh(); });
     HubData::vipWeekDto() && HubData::vipWeekTime().left() > 0 ? fill() : fetchPacks();
 }
 

@@ -49,6 +49,7 @@ void StoreWin::build() {
     page(this, {Counter::stamina, Counter::diamonds, Counter::gold}, {.gap = 1, .clearScene = true});
     comeBack([](Done done) { openWindow<StoreWin>()->whenShown(std::move(done)); });
 
+    showVipLevel(*view->mc_vipContainer);
     nowAndOn(scope(), {PlayerInfo::WEALTH_NOTIFY, StoreData::UPDATE_BUY_POINT, StoreData::VIP_UPDATE},
              [this] { fillVipStrip(); });
     for (const char* change : {StoreData::VIP_UPDATE, StoreData::STORE_UPDATE})
@@ -92,7 +93,6 @@ void StoreWin::fillVipStrip() {
     if (!own || !player || !player->vipDto) return;
     const int need = (above ? above : own)->needBuyPoint, progress = std::min(player->vipDto->buyPoint, need);
 
-    showVipLevel(*view->mc_vipContainer);
     showAll({view->lbl_des1, view->lbl_cost, view->mc_pointIcon, view->lbl_des2, view->lbl_vip, view->lbl_level},
             bool(above));
     view->lbl_cost->text(int64_t(need) - progress);
