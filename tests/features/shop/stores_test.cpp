@@ -168,6 +168,17 @@ TEST_F(Stores, TheMerchantsStoreIsOpenForAnHourWhetherOrNotAnybodyLooks) {
     EXPECT_FALSE(LimitStoreData::takeNewStore()) << "nobody waits for who comes now";
 }
 
+TEST_F(Stores, TheMerchantIsThereForWhoRunsToHimAtOnce) {
+    LimitStoreData::reset();
+    server.settle();
+    LimitStoreData::outdate();
+    pass(1); // The stores have just been asked for by themselves, and won't be for some seconds.
+    server.gateway.realm().signedInAs("veteran")->happened(practice::Event::battle);
+    console("skip 1");
+    openOn(Store::StoreGroup_Occult);
+    EXPECT_FALSE(search::first("becomeVipBtn"));
+}
+
 TEST_F(Stores, TheMerchantsStoreClosesBeforeHisEyes) {
     LimitStoreData::reset();
     server.settle();

@@ -29,7 +29,7 @@ struct LimitStores {
     std::map<int, Ms> arrivals; // By group.
     Ms updated{};
     Ref<OccultStoreDto> discount;
-    bool current = false;
+    bool outdated = false;
     Ref<StartTempStoreNotify> newStore;
     Scope discountHours;
     bool discountAnnounced = false;
@@ -45,7 +45,7 @@ void keepInOrder(const Ref<ListDto>& reply) {
             if (store->storeGroup == group) list.push_back(store);
     stores().updated = Loop::get().now();
     for (const auto& store : list) stores().arrivals[store->storeGroup] = stores().updated;
-    stores().current = true;
+    stores().outdated = false;
 }
 
 void receive(const Ref<ListDto>& reply) {
@@ -61,7 +61,7 @@ bool hasChanged(const Ref<OccultStoreDto>& store) {
 
 bool areOutOfDate() {
     const LimitStores& held = stores();
-    return held.list && (!held.current || std::ranges::any_of(*held.list, hasChanged));
+    return held.list && (held.outdated || std::ranges::any_of(*held.list, hasChanged));
 }
 
 LimitStores::LimitStores() { keepCurrent(areOutOfDate, StoreAction::occultStoreDto(), receive); }
@@ -112,10 +112,10 @@ bool LimitStoreData::isWanted(const Ref<OccultStoreItemDto>& ware) {
 
 void LimitStoreData::reset(bool isClear, Callback<> done) {
     if (isClear) outdate();
-    fetchOnce(storeList() && !isClear, StoreAction::occultStoreDto(), "", receive, std::move(done));
+    fetchOnce(storeList() && !stores().outdated, StoreAction::occultStoreDto(), "", receive, std::move(done));
 }
 
-void LimitStoreData::outdate() { stores().current = false; }
+void LimitStoreData::outdate() { stores().outdated = true; }
 
 void LimitStoreData::vipChange() {
     fetchInto(StoreAction::occultStoreDto(), "", [](const Ref<ListDto>& reply) {
@@ -180,7 +180,7 @@ void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) {
 
 Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() {
     const auto news = std::exchange(stores().newStore, nullptr);
-    const auto store = news && stores().current ? getByType(news->stroeGroup) : nullptr;
+    const auto store = news && !stores().outdated ? getByType(news->stroeGroup) : nullptr;
     return store && !store->open ? nullptr : news;
 }
 

@@ -35,7 +35,7 @@ public:
     /// The ware is still to be had, and the default team needs it.
     static bool isWanted(const Ref<OccultStoreItemDto>& ware);
 
-    /// Fetches the stores unless they are held, then calls `done`. With `isClear` it always fetches them.
+    /// Fetches the stores unless those held are current, then calls `done`. With `isClear` they are not.
     static void reset(bool isClear = false, Callback<> done = {});
     /// The stores stay as they are held until they have been fetched again, which happens by itself.
     static void outdate();
