@@ -24,6 +24,7 @@ void installActivities(Installer& game) {
     whenDayCountsChange(game.scope(), [] {
         if (HubData::findAxeDto()) HubData::askForHunt();
     });
+    game.atLogin(ActivityDatas::forgetGroups); // Without a link they don't hear what has become of their tasks.
     on(game.scope(), PlayerInfo::WEALTH_NOTIFY, HubData::wealthChanged);
     on(game.scope(), PlayerInfo::WEALTH_NOTIFY, ActivityDatas::wealthChanged);
     on(game.scope(), RedDots::CHANGED, ActivityDatas::notePayment);

@@ -144,6 +144,23 @@ TEST_F(ActivityHub, WhatCostsDiamondsHasADotOnlyForWhoHasThem) {
     EXPECT_TRUE(RedDots::lit(RedDots::openingEvent(1)));
 }
 
+TEST_F(ActivityHub, TheOpeningEventsDotOutlastsANightWithoutALink) {
+    const auto lit = [] { return RedDots::lit(RedDots::openingEvent(1)); };
+    showOpeningEvent(*this, 1);
+    for (const char* control : {"task111/doBtn", "type3", "task131/doBtn"}) tapAndWait(control);
+    console("set point 0");
+    EXPECT_FALSE(lit());
+    tapAndWait("btnClose");
+
+    ConnectorManager::reset();
+    server.gateway.command("skip 86400");
+    connect();
+    enter("novice");
+    EXPECT_TRUE(lit());
+    console("give 1 100");
+    EXPECT_TRUE(lit());
+}
+
 TEST_F(ActivityHub, TheAxeIsRolledAgainOnceAndARefusalLeavesAWayOut) {
     showActivity(*this, 2);
     tapAndWait("findBtn");

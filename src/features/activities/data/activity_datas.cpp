@@ -25,12 +25,16 @@ void keepFirstPay(const Ref<FristPayPackDto>& pack) {
     post(ActivityDatas::FIRSTPAY_UPDATE);
 }
 
+void showGroup(int number, const PartyGroupStruct& group) {
+    RedDots::set(RedDots::openingEvent(number), group.hasReward());
+    post(ActivityDatas::SERVER_OPEN_UPDATE);
+}
+
 void changeGroup(int number, const std::function<void(PartyGroupStruct&)>& step) {
     const auto held = activities().groups.find(number);
     if (held == activities().groups.end()) return;
     step(held->second);
-    RedDots::set(RedDots::openingEvent(number), held->second.hasReward());
-    post(ActivityDatas::SERVER_OPEN_UPDATE);
+    showGroup(number, held->second);
 }
 
 } // namespace
@@ -68,8 +72,10 @@ void ActivityDatas::UpdateServerPartyMiniDto(const CreateServerPartyMiniDto& pro
 }
 
 void ActivityDatas::wealthChanged() {
-    for (const auto& [number, group] : groupDict()) changeGroup(number, [](PartyGroupStruct&) {});
+    for (const auto& [number, group] : groupDict()) showGroup(number, group);
 }
+
+void ActivityDatas::forgetGroups() { activities().groups.clear(); }
 
 void ServerOpenMiniProcessor::process(Ref<CreateServerPartyMiniDto> push) {
     activities().lastProgress = push;

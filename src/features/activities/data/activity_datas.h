@@ -37,6 +37,8 @@ public:
     static void UpdateServerPartyMiniDto(const CreateServerPartyMiniDto& progress);
     /// The events' wares light a dot only while the player can pay them.
     static void wealthChanged();
+    /// They are fetched again whenever their page is opened.
+    static void forgetGroups();
 };
 
 /// Takes an opening event's progress.
