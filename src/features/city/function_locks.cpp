@@ -77,6 +77,8 @@ bool FunctionLocks::sShowOpen() { return Session::get<Celebrations>().allowed; }
 
 void FunctionLocks::sShowOpen(bool allowed) { Session::get<Celebrations>().allowed = allowed; }
 
+bool FunctionLocks::staysInSight() const { return onStage() && Scenes::sceneName() == Scenes::CITY; }
+
 FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(town), panel_(panel) {
     const auto building = [](int flag, int gate, const char* name, auto label, Ref<Container> site) {
         label->lbl_condition->text(gettext("{0}级开启", gate));
@@ -128,11 +130,9 @@ void FunctionLocks::refresh(const Lock& lock) {
 }
 
 void FunctionLocks::showOpenEffect() {
-    if (opening_ || !sShowOpen()) return;
+    if (opening_ || !sShowOpen() || !staysInSight()) return;
     if (const auto above = WindowBase::opened(); !above.empty())
-        return whenGone(*above.back(), Callback<>(scope(), [this] {
-            if (onStage()) showOpenEffect();
-        }));
+        return whenGone(*above.back(), Callback<>(scope(), [this] { showOpenEffect(); }));
     const auto due = std::ranges::find_if(locks_, [](const Lock& lock) {
         return MainCityData::showEffect(lock.flag) && PlayerInfo::level() >= lock.gate;
     });
@@ -191,8 +191,7 @@ void FunctionLocks::lockFinish() {
     dispatchEventWith(UNLOCKED);
     const auto goOn = [this, &lock] {
         end();
-        // Another scene may be on its way, such as a battle behind its curtain.
-        if (!onStage() || Scenes::sceneName() != Scenes::CITY) return;
+        if (!staysInSight()) return;
         // The PvP window plays the rest of its own modes' celebration, and covers the city.
         const bool covered = !lock.holder && openPkUnlock(lock.flag);
         if (!covered) showOpenEffect();

@@ -24,6 +24,8 @@ public:
     /// city takes no touches.
     void showOpenEffect();
     bool isShowLock() const { return opening_ != nullptr; }
+    /// The city is seen, and no other scene is on its way, such as a battle behind its curtain.
+    bool staysInSight() const;
 
 private:
     /// The modes of the PvP building have neither: their rows are locked in its window.

@@ -117,7 +117,7 @@ void MainCityScene::enter() {
     if (wasHidden) locks->updateBtnLock();
     // A page that closes on the way elsewhere uncovers the city for a moment, in which nothing of this may begin.
     after(scope(), 0, [this, wasHidden] {
-        if (!onStage()) return;
+        if (!locks->staysInSight()) return;
         if (wasHidden) locks->showOpenEffect();
         if (!locks->isShowLock() && !std::exchange(adShow, true)) AdWin::open();
     });
@@ -125,7 +125,7 @@ void MainCityScene::enter() {
 
 void MainCityScene::checkLocks() {
     locks->updateBtnLock();
-    if (onStage()) locks->showOpenEffect();
+    locks->showOpenEffect();
 }
 
 } // namespace zizod

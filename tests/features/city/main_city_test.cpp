@@ -239,6 +239,18 @@ TEST_F(MainCity, IsNotEnteredOnTheWayFromAPageToAnotherScene) {
     EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 0);
 }
 
+TEST_F(MainCity, CelebratesNothingWhileABattleIsOnItsWay) {
+    arrive("newcomer");
+    open<BarePage>();
+    console("give 6 500");
+    console("battle ladder");
+    openBattle(server.replyTo(PveBattleAction::refreshBattle()));
+    Popups::instance().clear();
+    wait(3);
+    EXPECT_TRUE(Scenes::inBattle());
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 0);
+}
+
 /// One whose rest would play in the PvP hub is about to end.
 struct LastCelebration : MainCity {
     LastCelebration() {
