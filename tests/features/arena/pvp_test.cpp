@@ -76,7 +76,14 @@ TEST_F(Pvp, ATournamentThatStaysOverIsNotAskedForEverySecond) {
     const int before = timesAsked("/pvpmatch/matchInfo");
     wait(10);
     EXPECT_EQ(wordsIn("mode1/lbl_time"), "活动已结束");
-    EXPECT_LE(timesAsked("/pvpmatch/matchInfo") - before, 2) << "once by the hub, once by the city";
+    EXPECT_LE(timesAsked("/pvpmatch/matchInfo") - before, 2);
+}
+
+TEST_F(Pvp, TheTournamentsTimeComesAlsoAfterARefusal) {
+    TitleMatchData::forget();
+    server.gateway.refuse("/pvpmatch/matchInfo");
+    hub();
+    EXPECT_THAT(wordsIn("mode1/lbl_time"), HasSubstr("剩余时间："));
 }
 
 TEST_F(Pvp, TheTournamentsWindowStaysOpenFromOneToTheNext) {

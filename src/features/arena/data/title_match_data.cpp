@@ -26,6 +26,7 @@ struct PvpState {
     PvpState();
 
     Ref<MatchDto> tournament;
+    bool tournamentOutdated = false;
     Ref<ContestDto> contest;
     Ref<PvpQualifyingHelpInfoDto> rankedHelp;
     bool openedPk = false, toCity = false;
@@ -43,12 +44,13 @@ template<class Reply> int secondsLeft(const Ref<Reply>& reply, int32_t Reply::*s
 
 void keepTournament(const Ref<MatchDto>& tournament) {
     pvp().tournament = tournament;
+    pvp().tournamentOutdated = false;
     post(PvpEvents::TOURNAMENT_CHANGE, tournament);
 }
 
 PvpState::PvpState() {
-    const auto hasTurned = [] { return pvp().tournament && TitleMatchData::getTurnTime() == 0; };
-    keepCurrent(hasTurned, PvpMatchAction::matchInfo(), keepTournament);
+    const auto isOver = [this] { return tournamentOutdated || (tournament && TitleMatchData::getTurnTime() == 0); };
+    keepCurrent(isOver, PvpMatchAction::matchInfo(), keepTournament);
 }
 
 void keepInvitation(const Ref<InviteBattleNotify>& invitation) {
@@ -92,6 +94,7 @@ void TitleMatchData::forget() {
 
 void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
     if (isClear) pvp().tournament = nullptr;
+    pvp().tournamentOutdated = !titleMatchDto();
     fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keepTournament, std::move(done));
 }
 

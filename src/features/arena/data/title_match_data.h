@@ -15,8 +15,9 @@ class TitleMatchData {
 public:
     static constexpr auto UPDATE_PK_INVITE = "UPDATE_PK_INVITE";
 
-    /// The tournament and the contest; none until they are fetched, and again after every login. Once the tournament is
-    /// held it is fetched anew, by itself, whenever it has begun or ended; each record posts `TOURNAMENT_CHANGE`.
+    /// The tournament and the contest; none until they are fetched, and again after every login. Once the tournament
+    /// has been asked for it is fetched anew, by itself, after a failure and whenever it has begun or ended; each
+    /// record posts `TOURNAMENT_CHANGE`.
     static Ref<MatchDto> titleMatchDto();
     static Ref<ContestDto> contestDto();
     /// Stores it and posts `CONTEST_DATA_CHANGE`.

@@ -23,7 +23,6 @@
 namespace zizod {
 namespace {
 
-constexpr int SECONDS_BETWEEN_REQUESTS = 30;
 constexpr double LOCK_EFFECT_SIZE = 40, BANNER_HEIGHT = 408;
 
 struct Banner {
@@ -64,13 +63,10 @@ void PkWin::build() {
 
     on(scope(), PvpEvents::CONTEST_DATA_CHANGE, [this](const auto&) { showTimes(); });
     on(scope(), PvpEvents::TOURNAMENT_CHANGE, [this](const auto&) { showTimes(); });
+    TitleMatchData::requestTitleMatch();
+    TitleMatchData::requestContest();
     showTimes();
-    fetchTournament();
-    TitleMatchData::requestContest(Callback<>(scope(), [this] { showTimes(); }));
-    every(scope(), 1, [this] {
-        showTimes();
-        fetchTournament();
-    });
+    every(scope(), 1, [this] { showTimes(); });
 }
 
 void PkWin::resize() {
@@ -113,13 +109,6 @@ void PkWin::celebrate(const Ref<Entry>& entry) {
 void PkWin::showTimes() {
     for (const auto& [mode, entry] : entries_)
         if (const auto time = EventTime::of(mode)) entry->mc_open->lbl_time->text(timeLine(*time));
-}
-
-/// Until an answer comes.
-void PkWin::fetchTournament() {
-    if (TitleMatchData::titleMatchDto() || untilNextRequest_.left() > 0) return;
-    untilNextRequest_ = {SECONDS_BETWEEN_REQUESTS};
-    TitleMatchData::requestTitleMatch();
 }
 
 void PkWin::enter(PkMode mode) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "display/countdown.h"
 #include "features/arena/open_arena.h"
 #include "features/common/common_player_info.h"
 #include "ui/window.h"
@@ -33,13 +32,11 @@ private:
     Ref<Entry> makeEntry(PkMode mode, int function);
     void celebrate(const Ref<Entry>& entry);
     void showTimes();
-    void fetchTournament();
     void enter(PkMode mode);
 
     int unlocked_;
     std::map<PkMode, Ref<Entry>> entries_;
     Ref<CommonPlayerInfo> bar_;
-    Remaining untilNextRequest_;
 };
 
 } // namespace zizod
