@@ -182,6 +182,13 @@ TEST_F(ActivityHub, AWeekWithoutTimeIsAskedForOnce) {
     EXPECT_EQ(timesAsked("/party/vipWeekDto"), 1);
 }
 
+TEST_F(ActivityHub, AMealThatHasBeenEatenIsGoneAlsoAfterARefusal) {
+    showActivity(*this, 1);
+    server.gateway.refuse("/party/bonfireInfo");
+    tapAndWait("panel/getBtn");
+    EXPECT_EQ(wordsIn("panel/getBtn"), "已领取");
+}
+
 TEST_F(ActivityHub, TheBonfireNoticesTheEndOfAMeal) {
     GameInfo::instance().configDto->BONFIRE_PARTY_VAR = "8:00,10:01|18:00,22:00";
     showActivity(*this, 1);

@@ -46,7 +46,7 @@ int secondsToNextMealTime() {
 
 struct Bonfire {
     Bonfire() {
-        const auto isOver = [this] { return info && untilMealTime.left() == 0; };
+        const auto isOver = [this] { return outdated || (info && untilMealTime.left() == 0); };
         keepCurrent(isOver, PartyAction::bonfireInfo(), [this](const Ref<BonfireInfoDto>& reply) { keep(reply); });
     }
 
@@ -54,6 +54,7 @@ struct Bonfire {
 
     Ref<BonfireInfoDto> info;
     Remaining untilMealTime;
+    bool outdated = false;
 };
 
 Hub& hub() { return Session::get<Hub>(); }
@@ -74,6 +75,7 @@ void markFixedTab(int partyType, bool reward) {
 void Bonfire::keep(const Ref<BonfireInfoDto>& reply) {
     info = reply;
     untilMealTime = {secondsToNextMealTime()};
+    outdated = false;
     post(HubData::BONFIRE_UPDATE);
     markFixedTab(PartyTypeDto::PartyType_Bonfire, info->flag == MealState::READY || info->missBonfireStrength != 0);
 }
@@ -108,6 +110,7 @@ void HubData::markTab(int partyId, bool reward) {
 Ref<BonfireInfoDto> HubData::bonfire() { return heldBonfire().info; }
 
 void HubData::askForBonfire() {
+    heldBonfire().outdated = true;
     ask(PartyAction::bonfireInfo(), "体力恢复").apply([](BonfireInfoDto& fire) { heldBonfire().keep(&fire); });
 }
 

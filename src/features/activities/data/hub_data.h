@@ -22,7 +22,7 @@ public:
     /// Sets a tab's red dot, and the hub's with it. The setters below do so themselves.
     static void markTab(int partyId, bool reward);
 
-    /// Once it is held it is fetched anew, by itself, whenever a meal begins or ends.
+    /// From then on it is fetched anew, by itself, after a failure and whenever a meal begins or ends.
     static void askForBonfire();
     static Ref<BonfireInfoDto> bonfire();
 
