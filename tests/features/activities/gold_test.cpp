@@ -61,6 +61,7 @@ TEST_F(GoldSources, TheExpeditionsResetsOfANewDayAreThereAlsoAfterANightWithoutA
     server.gateway.drop();
     server.gateway.command("skip 86400");
     connect();
+    server.gateway.refuse("/expedition/getList");
     enter();
     EXPECT_EQ(resets(), "剩余：2次");
 }

@@ -1,34 +1,44 @@
 #include "features/campaign/data/expedition_manager.h"
 
 #include "connector/actions/expedition_action.h"
-#include "connector/ask.h"
+#include "game/data/fetched.h"
 #include "game/data/red_dots.h"
 #include "shell/on.h"
 #include "shell/records/rows.h"
-#include "shell/session.h"
 
 namespace zizod {
 namespace {
 
+void receiveRun(const Ref<ExpeditionListDto>& run) {
+    ExpeditionManager::update(run);
+    post(ExpeditionManager::RESETS_CHANGED);
+}
+
 struct Expedition {
+    Expedition() {
+        keepCurrent([this] { return outdated; }, ExpeditionAction::getList(), receiveRun);
+    }
+
     Ref<ExpeditionListDto> run;
+    bool outdated = false;
 };
+
+Expedition& expedition() { return Session::get<Expedition>(); }
 
 } // namespace
 
-Ref<ExpeditionListDto> ExpeditionManager::listDto() { return Session::get<Expedition>().run; }
+Ref<ExpeditionListDto> ExpeditionManager::listDto() { return expedition().run; }
 
 void ExpeditionManager::update(Ref<ExpeditionListDto> run) {
-    Session::get<Expedition>().run = run;
+    expedition().run = run;
+    expedition().outdated = false;
     if (run && run->refreshCount == 0) RedDots::set(LabelDto::LabelEnum_Expedition, false);
 }
 
 void ExpeditionManager::dayCountsChanged() {
     if (!listDto()) return;
-    ask(ExpeditionAction::getList()).apply([](ExpeditionListDto& run) {
-        update(&run);
-        post(RESETS_CHANGED);
-    });
+    expedition().outdated = true;
+    fetchInto(ExpeditionAction::getList(), "", receiveRun);
 }
 
 std::vector<Ref<ExpeditionPointDto>> ExpeditionManager::points() {

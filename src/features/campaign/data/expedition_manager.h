@@ -14,7 +14,7 @@ public:
     static Ref<ExpeditionListDto> listDto();
     /// Stores the run. One that can't be begun anew any more puts the expedition's red dot out.
     static void update(Ref<ExpeditionListDto> run);
-    /// Fetches the run anew if it is held.
+    /// Fetches the run anew if it is held. If that fails it is soon asked for again, by itself.
     static void dayCountsChanged();
 
     /// In the map's order; each has its `pointData`.
