@@ -140,6 +140,16 @@ TEST_F(Contest, AMatchTakesItsPlayerFromAnotherBattle) {
     expectInStep();
 }
 
+TEST_F(Contest, TheCallLiesAboveAPageThatIsJustLoading) {
+    join();
+    showCity();
+    server.gateway.delay(Ms(7000), "/player/leaderBoard");
+    openRanks();
+    comeToRest();
+    EXPECT_TRUE(search::first("~战力"));
+    EXPECT_TRUE(search::spotOn(search::first("btn_enter")));
+}
+
 TEST_F(Contest, WhoFollowsTheCallHasLeftTheQueueAndAnswersNoOldQuestion) {
     join();
     showCity();

@@ -1,5 +1,6 @@
 #include "features/arena/contest/contest_call.h"
 
+#include "display/frame_clock.h"
 #include "features/arena/contest/contest_enter_win.h"
 #include "features/arena/contest/contest_win.h"
 #include "features/arena/data/title_match_data.h"
@@ -7,13 +8,14 @@
 #include "game/link/player_pushes.h"
 #include "platform/loop.h"
 #include "shell/session.h"
+#include "ui/loading_tip.h"
 #include "ui/scenes.h"
 
 namespace zizod {
 
 namespace {
 
-struct CallDuringBattle {
+struct WaitingCall {
     Ref<ContestRoomDto> room;
 };
 
@@ -26,14 +28,21 @@ void call(int seconds) {
     if (!openedWindow<ContestWin>() && !TitleMatchData::openedPk()) ContestEnterWin::openContestEnter(seconds);
 }
 
+/// The result window then makes the call.
+bool fights() { return Scenes::inBattle() || Scenes::sceneName() == Scenes::BATTLE; }
+
+void callOnceLoaded() {
+    if (fights()) return;
+    LoadingTip::showing() ? void(after(Session::scope(), 0, callOnceLoaded)) : ContestCall::repeat();
+}
+
 } // namespace
 
 void ContestCall::roomChanged(const Ref<ContestRoomDto>& room) {
     if (room->countDown <= 0) return;
-    if (Scenes::inBattle())
-        Session::get<CallDuringBattle>().room = room;
-    else
-        call(room->countDown);
+    if (!fights() && !LoadingTip::showing()) return call(room->countDown);
+    Session::get<WaitingCall>().room = room;
+    callOnceLoaded();
 }
 
 void ContestCall::battleStarts(const Ref<BattleStartNotify>& start) {
@@ -56,7 +65,7 @@ void ContestCall::loggedIn() {
 }
 
 void ContestCall::repeat() {
-    const auto room = Session::get<CallDuringBattle>().room;
+    const auto room = Session::get<WaitingCall>().room;
     if (!room) return;
     const auto left = std::chrono::seconds(room->countDown) - (Loop::get().now() - room->received);
     if (left >= Ms(1000)) call(int(left.count() / 1000));

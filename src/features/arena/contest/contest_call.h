@@ -5,7 +5,8 @@
 
 namespace zizod {
 
-/// Calls the player to the next match of the contest. A call that comes during a battle waits for its end.
+/// Calls the player to the next match of the contest. A call waits for the end of a battle, and for a screen that is
+/// loading, which would close or cover it.
 struct ContestCall {
     static void roomChanged(const Ref<ContestRoomDto>& room);
     /// Makes the call that has waited, while its time runs.
