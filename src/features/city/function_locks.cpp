@@ -66,7 +66,7 @@ template<class Moved> Ref<Moved> movedBy(const CombineAnimation& effect, std::st
 /// A player whom the login has found in a running contest is led back there, once, unless he has left it since.
 void resumeContest() {
     const auto player = PlayerInfo::playerDto();
-    if (player->specialState != IN_CONTEST || TitleMatchData::openedPk()) return;
+    if (player->specialState != IN_CONTEST) return;
     PlayerInfo::resumeContest();
     if (const auto contest = TitleMatchData::contestDto(); !contest || contest->enter) gotoContest();
 }
@@ -77,7 +77,9 @@ bool FunctionLocks::sShowOpen() { return Session::get<Celebrations>().allowed; }
 
 void FunctionLocks::sShowOpen(bool allowed) { Session::get<Celebrations>().allowed = allowed; }
 
-bool FunctionLocks::staysInSight() const { return onStage() && Scenes::sceneName() == Scenes::CITY; }
+bool FunctionLocks::staysInSight() const {
+    return onStage() && Scenes::sceneName() == Scenes::CITY && !TitleMatchData::openedPk();
+}
 
 FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(town), panel_(panel) {
     const auto building = [](int flag, int gate, const char* name, auto label, Ref<Container> site) {

@@ -24,7 +24,8 @@ public:
     /// city takes no touches.
     void showOpenEffect();
     bool isShowLock() const { return opening_ != nullptr; }
-    /// The city is seen, and no other scene is on its way, such as a battle behind its curtain.
+    /// The city is seen, and nothing else is on its way: no other scene, such as a battle behind its curtain, and not
+    /// the contest.
     bool staysInSight() const;
 
 private:

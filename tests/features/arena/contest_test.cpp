@@ -171,6 +171,21 @@ TEST_F(Contest, WhoFollowsTheCallHasLeftTheQueueAndAnswersNoOldQuestion) {
     until(Scenes::inBattle);
 }
 
+TEST_F(Contest, TheCityCelebratesNothingBehindWhoFollowsTheCall) {
+    server.gateway.command(R"(reply /newbie/openFunctionEffectState OpenFunctionStateDto {"stateStr": "0"})");
+    FunctionLocks::sShowOpen(false);
+    showCity();
+    FunctionLocks::sShowOpen(true);
+    openWindow<ContestEnterWin>(9);
+    as<MainCityScene>(Scenes::mainCityScene())->locks->showOpenEffect();
+    server.gateway.delay(Ms(500), "/contest/contestInfo");
+    pass(0.5);
+    tapAndWait("btn_enter");
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 0);
+    showCity();
+    EXPECT_EQ(timesAsked("/newbie/clickOpenFunction"), 1);
+}
+
 TEST_F(Contest, AnAnswerThatOpensAScreenDoesNotLeadOutOfTheMatch) {
     join();
     until(Scenes::inBattle);
