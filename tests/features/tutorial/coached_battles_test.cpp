@@ -1,8 +1,12 @@
 #include "connector/actions/pve_battle_action.h"
+#include "features/battle/handles/battle_controller.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/scene/battle_scene.h"
+#include "features/battle/tour_words.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/learner.h"
+#include "features/tutorial/lesson_video.h"
+#include "features/tutorial/tour_words.h"
 #include "messages/pet.h"
 #include "practice/account.h"
 #include "practice/visit.h"
@@ -87,6 +91,21 @@ TEST_F(Coached, AutoPlayWaitsUntilTheLessonIsOver) {
     EXPECT_EQ(scene->round(), 1);
     for (int moments = 0; scene->round() < 3 && !scene->decided() && moments < 300; ++moments) pass(0.5);
     EXPECT_GT(scene->round(), 1) << "then it goes on";
+    makeBelieve();
+}
+
+TEST_F(Coached, WhoIsQuickerThanTheLessonCanStillCast) {
+    begin(jokerLesson);
+    learn(jokerLesson.group, 4);
+    while (openedWindow<LessonVideo>()) {
+        followTutorial();
+        step();
+    }
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    lay(*scene);
+    ASSERT_EQ(scene->controller().selectZizodArr().size(), 1);
+    pass(1);
+    learn(jokerLesson.group);
     makeBelieve();
 }
 

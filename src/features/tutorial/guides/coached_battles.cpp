@@ -96,7 +96,7 @@ NbBattle5::NbBattle5()
           [this] { return past(1) || (quiet() && (hasJoker() || say())); },
           [this] { return past(1) || (idle() && silent() && (hasJoker() || showVideo(4, battle()->ui().helpBtn))); },
           [this] { return (past(1) || watched()) && useSkills(true); },
-          [this] { return past(1) || (idle() && (hasJoker() || pointAt(readyHero()))); },
+          [this] { return past(1) || (idle() && (hasJoker() || pointAtHero())); },
           [this] { return past(1) || (idle() && (hasJoker() || pointAtCard())); },
           [this] { return past(1) || cardsLaid(2) || (idle() && card(jokerSlot) && hasJoker() && showFirstDrop()); },
           [this] { return past(1) || (idle() && cardsLaid(1) && showSecondDrop()); },
@@ -120,10 +120,17 @@ Ref<BattlePetIconPanel> NbBattle5::readyHero() const {
     return {};
 }
 
+bool NbBattle5::pointAtHero() {
+    const auto hero = readyHero();
+    // Who was quicker than the lesson may have laid a card, and with that no hero casts.
+    if (hero) battle()->controller().returnFirstCard([] {});
+    return pointAt(hero);
+}
+
 bool NbBattle5::pointAtCard() {
     if (battle()->skillHandle().inUse()) return pointAt(card(jokerSlot));
     // He has changed his mind.
-    if (!NewbiePointer::leads()) pointAt(readyHero());
+    if (!NewbiePointer::leads()) pointAtHero();
     return false;
 }
 

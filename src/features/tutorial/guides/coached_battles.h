@@ -49,6 +49,7 @@ private:
     /// There is nothing left to turn into a joker.
     bool hasJoker() const { return !card(1) || card(1)->tempJoker(); }
     Ref<BattlePetIconPanel> readyHero() const;
+    bool pointAtHero();
     bool pointAtCard();
     bool showFirstDrop();
     bool showSecondDrop();
