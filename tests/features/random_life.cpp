@@ -272,11 +272,11 @@ void RandomLife::letTimePass() {
         // It would come a whole frame late, and the client would count from then on.
         for (int tries = 0; answerUnderWay() && tries < 700; ++tries) wait(0.1);
         // So long a frame would leave a battle's cards behind. A phone that sleeps draws none.
-        App::get().activate(!Scenes::inBattle());
+        if (Scenes::inBattle()) App::get().activate(false);
         StageFixture::step(std::min(left, LONGEST_FRAME));
-        App::get().activate(true);
         wait(0.5);
     }
+    App::get().activate(true);
 }
 
 void RandomLife::bringNews() {

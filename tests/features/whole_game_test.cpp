@@ -27,8 +27,6 @@ constexpr int MOST_OBJECTS = 1500;
 constexpr int STEPS_TO_SETTLE = 5000;
 /// He goes back and forth so quickly that he would spend most of the time unpacking the same pictures.
 constexpr int64_t ROOM_FOR_ART = 400 << 20;
-/// The pages for sent pictures, which a software driver keeps in this program's memory, grow once the first is full.
-constexpr int64_t ROOM_FOR_PAGES = 150 << 20;
 
 /// Who plays, on which system, whether he has the tutorial before him, and whether through a bad line.
 struct Somebody {
@@ -83,8 +81,8 @@ struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
 
     /// What he leaves behind must not pile up.
     void takeStock(RandomLife& life) {
-        const struct mallinfo2 heap = mallinfo2();
-        const size_t bytes = heap.uordblks + heap.hblkhd;
+        // Without the few huge blocks, in which a software driver keeps the graphics card's pages, former ones too.
+        const size_t bytes = mallinfo2().uordblks;
         const int objects = objectsIn(stage());
         life.tell("at home: " + std::to_string(objects) + " objects on the stage, " + std::to_string(bytes >> 20) +
                   " MiB");
@@ -92,7 +90,7 @@ struct RandomGame : WholeGame, testing::WithParamInterface<Somebody> {
         if (life.steps < STEPS_TO_SETTLE) return;
         const int64_t art = Assets::common().totalBytes() + Assets::second().totalBytes();
         if (settledBytes_ == 0) settledBytes_ = bytes, settledArt_ = art;
-        const int64_t grown = std::max<int64_t>(0, art - settledArt_) + ROOM_FOR_PAGES;
+        const int64_t grown = std::max<int64_t>(0, art - settledArt_);
         EXPECT_LE(bytes, settledBytes_ * 5 / 4 + grown); // A sanitizer counts none.
     }
 

@@ -68,7 +68,9 @@ struct BadLine::Link {
         deliver();
     }
 
-    bool isClear() const { return client->disposed() || (queue.empty() && !alteration && !swapping && !breaking); }
+    bool isClear() const {
+        return client->disposed() || (queue.empty() && !alteration && !swapping && !breaking && !dead);
+    }
 
     void hold(Ms time) {
         heldUntil = std::max(heldUntil, Loop::get().now() + time);
