@@ -33,7 +33,8 @@ bool fights() { return Scenes::inBattle() || Scenes::sceneName() == Scenes::BATT
 
 void callOnceLoaded() {
     if (fights()) return;
-    LoadingTip::showing() ? void(after(Session::scope(), 0, callOnceLoaded)) : ContestCall::repeat();
+    if (!LoadingTip::showing()) return ContestCall::repeat();
+    after(Session::scope(), 0, callOnceLoaded);
 }
 
 } // namespace
