@@ -46,8 +46,9 @@ constexpr int LULLS[] = {600, 600, 3600, 3600, 3600, 3600, 3600, 30000, 86400};
 /// How much of that passes in one frame.
 constexpr int LONGEST_FRAME = 600;
 
-/// What he has: the gateway never refuses to tell him.
-constexpr std::string_view ALWAYS_TOLD[] = {"/pet/myPets", "/player/backpack", "/pvebattle/allInstances"};
+/// The gateway always tells him what he has, and lets him out of a room.
+constexpr std::string_view NEVER_REFUSED[] = {"/pet/myPets", "/player/backpack", "/pvebattle/allInstances",
+                                              "/pvpbattle/exitRoom"};
 
 /// He seldom finds the way to these three by himself. The contest and a queue go on while he plays.
 void enterContest() {
@@ -132,6 +133,8 @@ void RandomLife::act() {
         enterContest();
     }
     if (inCity() && dice.oneIn(5)) {
+        wait(0.02);
+        if (!inCity()) return; // It has just led him back to his contest.
         const bool stage = dice.oneIn(2);
         tell(stage ? "enter a stage" : "look for an opponent");
         stage ? enterStage(MapType(dice.below(3))) : enterFriendsRoom();
@@ -218,7 +221,7 @@ void RandomLife::perhapsTrouble(const std::string& path) {
     if (!troubled_ || !dice.oneIn(4)) return;
     if (place_.line && dice.oneIn(2)) return spoilLine();
     const size_t trouble = dice.below(10);
-    if (trouble < 4 && std::ranges::count(ALWAYS_TOLD, path) == 0) {
+    if (trouble < 4 && std::ranges::count(NEVER_REFUSED, path) == 0) {
         tell("  the gateway refuses " + path);
         gateway_.refuse(path);
     } else if (trouble < 8) {
