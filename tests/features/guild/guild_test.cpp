@@ -172,6 +172,9 @@ TEST_F(Guild, LooksAgainForWhatAnotherPlayerHasDoneMeanwhile) {
     taps({"btn_buy"});
     EXPECT_FALSE(openedWindow<FeastBoxWin>());
     EXPECT_TRUE(shows("boxState4/mc_box"));
+    practice::findGuild(server.gateway.realm(), me().sociatyId)->happiness = 500;
+    taps({"boxState5/btn_box"});
+    EXPECT_EQ(wordsIn("btn_buy"), "领取");
 
     takePost(*this, SociatyDto::PostType_HUFA);
     SociatyData::quitSociaty();

@@ -120,6 +120,7 @@ void FeastBoxWin::build() {
     view->iconContainer->x(view->mc_itemBg->x() + (view->mc_itemBg->width() - view->iconContainer->width()) / 2);
     tap(view->btn_buy, [this] { claim(); });
     nowAndOn(scope(), {SociatyData::UPDATE_MY_SOCIATY}, [this] { showState(); });
+    if (!box_.reached) SociatyData::renewFeast({});
 }
 
 void FeastBoxWin::showState() {
