@@ -140,6 +140,24 @@ TEST_F(Contest, AMatchTakesItsPlayerFromAnotherBattle) {
     expectInStep();
 }
 
+TEST_F(Contest, ALateCallDoesNotLeadOutOfTheMatch) {
+    join();
+    showCity();
+    until([] { return Scenes::sceneName() == Scenes::BATTLE; });
+    server.gateway.refuse("/contest/enterRoom");
+    ContestEnterWin::openContestEnter(0);
+    until(Scenes::inBattle);
+    awaitTurn();
+    expectInStep();
+}
+
+TEST_F(Contest, ACallOverABattleLeadsOutOfIt) {
+    join();
+    fight("ladder");
+    ContestEnterWin::openContestEnter(0);
+    until([] { return bool(openedWindow<ContestWin>()); });
+}
+
 TEST_F(Contest, TheCallLiesAboveAPageThatIsJustLoading) {
     join();
     showCity();

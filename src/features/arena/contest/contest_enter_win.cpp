@@ -21,6 +21,8 @@ void ContestEnterWin::build() {
 
 void ContestEnterWin::enter() {
     close();
+    const bool matchBegins = Scenes::sceneName() == Scenes::BATTLE && !Scenes::inBattle();
+    if (matchBegins) return;
     Scenes::callAway();
     gotoContest();
 }
