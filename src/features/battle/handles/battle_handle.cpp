@@ -153,7 +153,11 @@ void BattleHandle::refreshBattle() {
     sendMove(
         requests_.refreshBattle, "刷新战斗",
         [this](GeneralResponse& reply) { refreshBattleReceive(as<AbstractBattleDto>(reply)); },
-        [this](Failure failure) { failure == Failure::unanswered ? refreshBattle() : exit(); });
+        [this](Failure failure) {
+            if (failure == Failure::unanswered) return refreshBattle();
+            scene_.doubtOutcome(); // It has ended at the server, whose word of that was lost.
+            exit();
+        });
 }
 
 void BattleHandle::refreshBattleReceive(const Ref<AbstractBattleDto>& state) {

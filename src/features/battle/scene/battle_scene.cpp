@@ -71,7 +71,7 @@ void BattleScene::build() {
     connectBattleButtons(*this);
 
     on(scope(), Scenes::SWITCHOVER_COMPLETE, [this] { start(); });
-    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { dayIsOver_ = true; });
+    on(scope(), ServerTimeManager::DATE_CHANGE, [this] { doubtOutcome(); });
     timerLine_->addEventListener(scope(), TimerLine::START, [this] {
         if (handle_) handle_->timerLineStart();
     });
@@ -185,7 +185,7 @@ void BattleScene::outcome(bool won, Ref<RewardResult> reward) {
 }
 
 void BattleScene::settled() {
-    if (!dayIsOver_) fetchOutcome_.cancel();
+    if (!doubtful_) fetchOutcome_.cancel();
 }
 
 bool BattleScene::enabledSkip() { return PlayerInfo::vipLevel() >= GameInfo::config().BATTLE_CANCEL_VIP_LV; }

@@ -67,6 +67,8 @@ public:
     /// The way back enters the outcome into the player's data. Whoever leaves in some other way, or on another day than
     /// he has won on, has them fetched anew.
     void settled();
+    /// The way back can no longer tell what it has brought, so that is fetched whichever way leads back.
+    void doubtOutcome() { doubtful_ = true; }
 
     /// During a replay, the server's present state, until the handle takes it.
     const Ref<AbstractBattleDto>& proofreadData() const { return proofreadData_; }
@@ -172,7 +174,7 @@ private:
     std::optional<int> refreshedInRound_;
     BattleResultData battleResult_;
     Callback<> fetchOutcome_;
-    bool dayIsOver_ = false;
+    bool doubtful_ = false;
     Ref<AbstractBattleDto> proofreadData_;
     Lesson lesson_ = Lesson::none;
     bool openActiveSkill_ = false, isShowDialogue_ = false;

@@ -136,6 +136,18 @@ TEST_F(ServerRunBattle, HoweverAWonStageIsLeftThePlayerHasWhatItBrought) {
     }
 }
 
+TEST_F(ServerRunBattle, AStageWhoseEndWasLostOnTheWayHasBroughtTheSame) {
+    console("handicap 1");
+    openBattle(server.replyTo(PveBattleAction::startBattle(30101)));
+    awaitTurn();
+    server.gateway.ignore("/pvebattle/skip");
+    tapOn("skipBtn");
+    server.exchange(PveBattleAction::skip());
+    until([] { return !Scenes::inBattle(); });
+    comeToRest();
+    expectAgreement();
+}
+
 TEST_F(ServerRunBattle, ARefusedMoveKeepsTheFirstCardAndEndsAutoPlay) {
     fight("worldboss");
     server.gateway.refuse(put, "不行");
