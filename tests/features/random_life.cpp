@@ -10,6 +10,7 @@
 #include "display/search.h"
 #include "display/tour.h"
 #include "features/arena/data/title_match_data.h"
+#include "features/arena/room/pk_invite_win.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/battle/open_battle.h"
 #include "features/campaign/data/instance_data.h"
@@ -70,9 +71,7 @@ void queueForTournament() {
 void enterFriendsRoom() {
     const auto invitations = TitleMatchData::InviteList();
     if (invitations.empty()) return queueForTournament();
-    const auto room = PvpArenaWaitWin::openPvpWait({WaitOrigin::invitation});
-    TitleMatchData::handleInviteBattle(invitations.back()->sender->id, true,
-                                       Callback<>(room->scope(), [&own = *room] { own.close(); }));
+    PkInviteWin::acceptDuel(invitations.back()->sender->id);
 }
 
 /// For a sanitizer's last words, which come without an argument.

@@ -113,13 +113,8 @@ void openBetRoom(Ref<BattleRoomDto> room, int stake) {
 
 void joinBetRoom(Ref<InviteBattleNotify> invitation, std::string lineUp) {
     TitleMatchData::toCity(true);
-    const auto room =
-        PvpArenaWaitWin::openPvpWait({WaitOrigin::betGuest}, PvpArenaWaitWin::ownRoom(invitation->roomId));
-    room->whenShown([=, &own = *room] {
-        ask(BetPvpAction::joinRoom(invitation->roomId, lineUp), "加入Pk精英賽")
-            .apply([invitation] { TitleMatchData::deleteInvite(invitation->sender->id); })
-            .failed(own.scope(), [&own] { own.close(); });
-    });
+    PvpArenaWaitWin::openPvpWait({WaitOrigin::betGuest}, PvpArenaWaitWin::ownRoom(invitation->roomId))
+        ->accept(invitation->sender->id, BetPvpAction::joinRoom(invitation->roomId, lineUp), "加入Pk精英賽");
 }
 
 void openFriendPicker(SendInvitation send, int lowestLevel, int lowestVipLevel) {

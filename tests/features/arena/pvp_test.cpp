@@ -9,6 +9,7 @@
 #include "features/arena/room/pk_friend_invite_win.h"
 #include "features/battle/handles/fight_fixture.h"
 #include "game/data/main_city_data.h"
+#include "practice/answers/arena/room.h"
 #include "practice/realm_fixture.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
@@ -217,6 +218,17 @@ TEST_F(Pvp, AnAcceptedInvitationOpensARoomForFriendsUnlessItIsRefused) {
     wait(3.5);
     EXPECT_FALSE(openedWindow<PkFriendInviteWin>());
     EXPECT_THAT(wordsIn("playerLeve2"), HasSubstr("Lv."));
+}
+
+TEST_F(Pvp, WhoHasGivenUpAWaitingRoomDoesNotSitInItUnseen) {
+    openPkInvitations();
+    comeToRest();
+    server.gateway.delay(Ms(12000), "/pvpqualifying/handleInviteBattle");
+    tapAndWait("夜行客/btn_invite");
+    EXPECT_FALSE(openedWindow<PvpArenaWaitWin>());
+    wait(5);
+    EXPECT_EQ(TitleMatchData::InviteList().size(), 1);
+    EXPECT_FALSE(practice::Room::of(*server.gateway.realm().signedInAs("veteran")));
 }
 
 } // namespace

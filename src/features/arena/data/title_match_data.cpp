@@ -170,10 +170,10 @@ void TitleMatchData::deleteInvite(const std::string& senderId) {
     invitationsChanged();
 }
 
-void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept, Callback<> failed) {
-    ask(PvpQualifyingAction::handleInviteBattle(senderId, accept), "处理邀请")
-        .apply([senderId] { deleteInvite(senderId); })
-        .failed(Session::scope(), [failed] { failed.once(); });
+void TitleMatchData::handleInviteBattle(const std::string& senderId, bool accept) {
+    ask(PvpQualifyingAction::handleInviteBattle(senderId, accept), "处理邀请").apply([senderId] {
+        deleteInvite(senderId);
+    });
 }
 
 } // namespace zizod

@@ -58,7 +58,7 @@ public:
     /// Removes the oldest invitation of this sender.
     static void deleteInvite(const std::string& senderId);
     /// Answers an invitation, which leaves the list when the server has taken the answer.
-    static void handleInviteBattle(const std::string& senderId, bool accept, Callback<> failed = {});
+    static void handleInviteBattle(const std::string& senderId, bool accept);
 };
 
 } // namespace zizod

@@ -1,5 +1,6 @@
 #include "features/arena/room/pk_invite_win.h"
 
+#include "connector/actions/pvp_qualifying_action.h"
 #include "controls/zizod_button.h"
 #include "features/arena/data/title_match_data.h"
 #include "features/arena/room/bet_invitation.h"
@@ -28,15 +29,16 @@ void PkInviteWin::fillRow(Row& row, const Ref<InviteBattleNotify>& invitation) {
         bet ? gettext("<font color = '#C9B6F2'>好友下注：</font><font color = '#1DABDB'>{0}钻</font>", invitation->bet)
             : "");
     tap(row.btn_refuse, [id = sender.id] { TitleMatchData::handleInviteBattle(id, false); });
-    tap(row.btn_invite, [this, invitation, bet] { bet ? offerBet(invitation) : acceptDuel(invitation->sender->id); });
+    tap(row.btn_invite, [this, invitation, bet] {
+        if (bet) return offerBet(invitation);
+        acceptDuel(invitation->sender->id);
+        close();
+    });
 }
 
 void PkInviteWin::acceptDuel(const std::string& senderId) {
-    const auto room = PvpArenaWaitWin::openPvpWait({WaitOrigin::invitation});
-    room->whenShown([senderId, &own = *room] {
-        TitleMatchData::handleInviteBattle(senderId, true, Callback<>(own.scope(), [&own] { own.close(); }));
-    });
-    close();
+    PvpArenaWaitWin::openPvpWait({WaitOrigin::invitation})
+        ->accept(senderId, PvpQualifyingAction::handleInviteBattle(senderId, true), "处理邀请");
 }
 
 } // namespace zizod

@@ -9,12 +9,14 @@ namespace zizod {
 
 /// The invitations to duels and bets that the player has got, to accept or refuse.
 class PkInviteWin : public Window<UI10096> {
+public:
+    static void acceptDuel(const std::string& senderId);
+
 private:
     using Row = UI10096_L_pk_PkInviteItem;
 
     void build() override;
     void fillRow(Row& row, const Ref<InviteBattleNotify>& invitation);
-    void acceptDuel(const std::string& senderId);
 
     KeptList<InviteBattleNotify, Row> list_;
 };

@@ -177,6 +177,23 @@ void PvpArenaWaitWin::keepQuestion(const Ref<Alert>& box) {
     question_ = scope().atEnd([box] { box->dispose(); });
 }
 
+void PvpArenaWaitWin::accept(const std::string& senderId, const Request<GeneralResponse>& request,
+                             const std::string& loadingText) {
+    whenShown([=, this] {
+        const auto closed = std::make_shared<bool>(false);
+        ask(request, loadingText)
+            .apply([senderId, closed] {
+                TitleMatchData::deleteInvite(senderId);
+                // It came after the time-out, and has seated a player who sees no room.
+                if (*closed) askQuietly(PvpBattleAction::exitRoom());
+            })
+            .failed(scope(), [this, closed] {
+                *closed = true;
+                close();
+            });
+    });
+}
+
 void PvpArenaWaitWin::leave() {
     const auto done = [this] { close(); };
     switch (origin_.type) {

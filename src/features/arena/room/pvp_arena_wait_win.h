@@ -1,5 +1,6 @@
 #pragma once
 
+#include "connector/request.h"
 #include "messages/battle_room.h"
 #include "ui/window.h"
 #include "views/ui10097.h"
@@ -29,6 +30,8 @@ public:
 
     PvpArenaWaitWin(WaitOrigin origin, Ref<BattleRoomDto> room);
 
+    /// Once it is shown, accepts an invitation to this room with that request, or closes if that fails.
+    void accept(const std::string& senderId, const Request<GeneralResponse>& request, const std::string& loadingText);
     /// Gives the place back, and closes once the server has taken that.
     void leave();
 
