@@ -14,6 +14,7 @@
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/battle/open_battle.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/city/main_city_scene.h"
 #include "game/link/connector_client.h"
 #include "platform/app.h"
 #include "platform/run_until.h"
@@ -132,8 +133,6 @@ void RandomLife::act() {
         enterContest();
     }
     if (inCity() && dice.oneIn(5)) {
-        wait(0.02);
-        if (!inCity()) return; // It has just led him back to his contest.
         const bool stage = dice.oneIn(2);
         tell(stage ? "enter a stage" : "look for an opponent");
         stage ? enterStage(MapType(dice.below(3))) : enterFriendsRoom();
@@ -166,10 +165,11 @@ void RandomLife::goHome() {
 bool RandomLife::isLineClear() const { return !place_.line || place_.line->isClear(); }
 
 bool RandomLife::inCity() {
-    const auto city = Scenes::mainCityScene();
+    const auto city = as<MainCityScene>(Scenes::mainCityScene());
     const auto touched = objectAt({360, 500});
-    return city && touched && touched->isInside(*city) && Scenes::sceneName() == Scenes::CITY &&
-           WindowBase::opened().empty() && ConnectorManager::isConnected() && ActionCallbackManager::count() == 0;
+    return city && touched && touched->isInside(*city) && !city->locks->isShowLock() &&
+           Scenes::sceneName() == Scenes::CITY && WindowBase::opened().empty() && ConnectorManager::isConnected() &&
+           ActionCallbackManager::count() == 0;
 }
 
 /// His diary names each screen when he first sees it.
