@@ -212,6 +212,19 @@ TEST_F(NewMap, TheFirstTopUpWaitsForTheVictoryHoweverOftenThePlayerComesBack) {
     EXPECT_FALSE(openedWindow<FirstRechargeWin>());
 }
 
+TEST_F(Map, TheStarsOfABattleLeftEarlyCountAlsoAfterARefusal) {
+    constexpr int area = 1;
+    InstanceData::requestBox();
+    comeToRest();
+    const int stars = std::exchange(InstanceData::getBoxByAreaId(area)->star, 0);
+    server.gateway.refuse("/pvebattle/allAreaStarBox");
+    InstanceData::fetchAnew();
+    pass(6);
+    comeToRest();
+    EXPECT_GT(stars, 0);
+    EXPECT_EQ(InstanceData::getBoxByAreaId(area)->star, stars);
+}
+
 TEST_F(Map, StaysAwayWhenItsListsAreRefused) {
     showCity();
     console("refuse /pvebattle/allAreaStarBox 服务器繁忙");

@@ -2,6 +2,7 @@
 
 #include "connector/actions/pve_battle_action.h"
 #include "connector/actions/store_action.h"
+#include "game/data/fetched.h"
 #include "game/gain.h"
 #include "rules/states.h"
 #include "shell/on.h"
@@ -15,9 +16,25 @@ using Chest = AreaStarBoxDto;
 
 constexpr size_t tutorialChest = 1;
 
+template<class Row> struct RewardList {
+    RewardList(const Request<ListDto>& request, const char* notification) : notification(notification) {
+        keepCurrent([this] { return outdated; }, request, [this](const Ref<ListDto>& reply) { keep(*reply); });
+    }
+
+    void keep(const ListDto& reply) {
+        rows = reply.itemsOf<Row>();
+        outdated = false;
+        post(notification);
+    }
+
+    const char* const notification;
+    Fetched<Row> rows;
+    bool outdated = false;
+};
+
 struct Rewards {
-    Fetched<AreaStarBoxListDto> boxes;
-    Fetched<TreasureStoreDto> treasures;
+    RewardList<AreaStarBoxListDto> boxes{PveBattleAction::allAreaStarBox(), InstanceData::UPDATE_BOXS};
+    RewardList<TreasureStoreDto> treasures{StoreAction::listTreasureStore(), InstanceData::UPDATE_PRECIOUS};
     Ref<TreasureStoreDto> newTreasure;
     bool askedForTutorial = false;
 };
@@ -26,21 +43,20 @@ Rewards& rewards() { return Session::get<Rewards>(); }
 
 /// What is held stays until the reply has come.
 template<class Row>
-void fetchList(Fetched<Row>& list, Request<ListDto> request, const char* loadingText, const char* notification,
-               Callback<> done, Callback<> failed) {
-    const auto keep = [&list, notification, done](ListDto& reply) {
-        list = reply.itemsOf<Row>();
-        post(notification);
+void fetchList(RewardList<Row>& list, Request<ListDto> request, const char* loadingText, Callback<> done,
+               Callback<> failed) {
+    const auto keep = [&list, done](ListDto& reply) {
+        list.keep(reply);
         done.once();
     };
     // Nobody waits for one that takes the place of another.
-    (list ? askQuietly(request) : ask(request, loadingText))
+    (list.rows ? askQuietly(request) : ask(request, loadingText))
         .then(Session::scope(), keep)
         .failed(Session::scope(), failed);
 }
 
-template<class Row> Ref<Row> lookUp(const Fetched<Row>& list, int32_t Row::*key, int wanted) {
-    return list ? firstWith(*list, key, wanted) : nullptr;
+template<class Row> Ref<Row> lookUp(const RewardList<Row>& list, int32_t Row::*key, int wanted) {
+    return list.rows ? firstWith(*list.rows, key, wanted) : nullptr;
 }
 
 std::vector<Ref<Chest>> chestsOf(int areaId) {
@@ -51,19 +67,19 @@ std::vector<Ref<Chest>> chestsOf(int areaId) {
 } // namespace
 
 void InstanceData::requestBox(bool isClear, Callback<> done, Callback<> failed) {
-    if (rewards().boxes && !isClear) return done.once();
-    fetchList(rewards().boxes, PveBattleAction::allAreaStarBox(), "副本宝箱数据", UPDATE_BOXS, done, failed);
+    if (rewards().boxes.rows && !isClear) return done.once();
+    fetchList(rewards().boxes, PveBattleAction::allAreaStarBox(), "副本宝箱数据", done, failed);
 }
 
 void InstanceData::requestPrecious(bool isClear, Callback<> done, Callback<> failed) {
-    if (rewards().treasures && !isClear) return done.once();
-    fetchList(rewards().treasures, StoreAction::listTreasureStore(), "副本宝藏数据", UPDATE_PRECIOUS, done, failed);
+    if (rewards().treasures.rows && !isClear) return done.once();
+    fetchList(rewards().treasures, StoreAction::listTreasureStore(), "副本宝藏数据", done, failed);
 }
 
 void InstanceData::catchUp() {
     resetDetail();
-    if (rewards().boxes) requestBox(true);
-    if (rewards().treasures) requestPrecious(true);
+    rewards().boxes.outdated = rewards().boxes.rows.has_value();
+    rewards().treasures.outdated = rewards().treasures.rows.has_value();
 }
 
 Ref<AreaStarBoxListDto> InstanceData::getBoxByAreaId(int areaId) {
