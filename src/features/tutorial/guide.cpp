@@ -99,9 +99,11 @@ bool Guide::beginAgain() {
     return false;
 }
 
-void Guide::breakOff() {
-    if (const auto box = box_.lock()) box->close();
-    if (index_ > 0) NewbiePointer::clear();
+void Guide::leave() {
+    if (index_ < steps_.size()) {
+        if (const auto box = box_.lock()) box->close();
+        if (index_ > 0) NewbiePointer::clear();
+    }
     dispose();
 }
 

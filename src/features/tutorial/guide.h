@@ -12,7 +12,7 @@ enum class Stance;
 /// One group of the tutorial: a list of steps, each of which is asked in every frame until it answers true. The first
 /// is the trigger, asked for as long as no other group runs. So a step looks first and acts last:
 ///
-///     [this] { return cityAt(ladderGate) && pointAt(city()->getChallengeBtn()); },
+///     [this] { return cityShown(ladderGate) && pointAt(cityShown()->getChallengeBtn()); },
 ///     [this] { return openedWindow<ChallengeWinII>() && say(); },
 ///
 /// What acts answers false as long as its control is missing; only `ring` doesn't wait for it. The server's tables have
@@ -84,8 +84,8 @@ private:
     enum class End { none, finished, again };
 
     bool speak(const std::string& words, Stance stance);
-    /// Ends it before its time. After its last step, words and hand stay until the player has dealt with them.
-    void breakOff();
+    /// Ends it. After its last step, words and hand stay until the player has dealt with them; before, they go with it.
+    void leave();
 
     std::vector<Step> steps_;
     size_t index_ = 0;

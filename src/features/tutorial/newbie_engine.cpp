@@ -47,7 +47,7 @@ void NewbieEngine::start() {
 void NewbieEngine::stop() {
     scope_.renew();
     Newbies::group(running_ = 0);
-    for (const auto& [group, guide] : std::exchange(guides_, {})) guide->breakOff();
+    for (const auto& [group, guide] : std::exchange(guides_, {})) guide->leave();
 }
 
 int NewbieEngine::stepOf(int group) const {
@@ -114,12 +114,12 @@ NewbieEngine::Answer NewbieEngine::ask(int group, const Ref<Guide>& guide) {
 void NewbieEngine::end(int group) {
     Newbies::finish(group);
     if (running_ == group) Newbies::group(running_ = 0);
-    if (const auto ended = guides_.extract(group)) ended.mapped()->dispose();
+    if (const auto ended = guides_.extract(group)) ended.mapped()->leave();
 }
 
 void NewbieEngine::beginAgain(int group) {
     if (running_ == group) Newbies::group(running_ = 0);
-    std::exchange(guides_.at(group), allGuides().at(group)())->breakOff();
+    std::exchange(guides_.at(group), allGuides().at(group)())->leave();
 }
 
 /// He has tapped where the hand was, or has gone another way, and nothing is under way that could bring him further.

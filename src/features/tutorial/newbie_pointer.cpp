@@ -57,7 +57,9 @@ NewbiePointer::NewbiePointer(Ref<DisplayObject> control, std::optional<Rect> par
     if (drags_) return;
     control->addEventListener(scope(), "touch", [this](TouchEvent& touch) {
         const auto touched = control_.lock();
-        if (touch.phase == Phase::ended && !touch.cancelled && touched && touch.over(touched)) dispose();
+        // The loading mask may lie over it already, if the tap has asked the server.
+        const bool tapped = touch.phase == Phase::ended && !touch.cancelled;
+        if (tapped && touched && openPart(*touched).contains(touch.at)) dispose();
     });
 }
 

@@ -4,11 +4,13 @@
 #include "features/battle/tour_words.h"
 #include "features/campaign/open_campaign.h"
 #include "features/heroes/formation/formation_win.h"
+#include "features/shop/draws/lottery_win.h"
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/guide.h"
 #include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/newbie_tip.h"
 #include "practice/account.h"
+#include "practice/visit.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"
 
@@ -90,6 +92,22 @@ TEST_F(TeamGuide, BeginsAnewForWhoClosesTheFormation) {
     learn(50, 1);
     openedWindow<FormationWin>()->close();
     learn(50);
+}
+
+struct DrawGuide : Learner {
+    DrawGuide() : Learner("10;15;16;20;25;30;33;50;60;70;80;90;100;110;120;130;140;150") {}
+};
+
+TEST_F(DrawGuide, LetsGoOfWhoHasHadItsDrawBefore) {
+    server.gateway.change([](practice::Visit& visit) { visit.account().taken.emplace_back("tutorial draw"); });
+    server.gateway.command("win 11040");
+    comeBack();
+    learn(40);
+    pass(1);
+    EXPECT_FALSE(NewbiePointer::leads());
+    tapOn("btnClose");
+    pass(1);
+    EXPECT_FALSE(openedWindow<LotteryWin>());
 }
 
 struct LaterGuide : Learner {

@@ -55,5 +55,16 @@ TEST_F(Guides, PointAtWhatCanBeTouchedAndGiveWayToAnythingElse) {
     comeToRest();
 }
 
+TEST_F(Guides, LetGoOfAButtonThatAsksTheServer) {
+    console("set strength 10");
+    open<StrengthAddWin>();
+    ASSERT_TRUE(lesson->pointAt(search::first("btn2")));
+    step();
+    tapAt(NewbiePointer::places().at(0));
+    comeToRest();
+    EXPECT_EQ(timesAsked("/store/buyStrength"), 1);
+    EXPECT_FALSE(NewbiePointer::leads());
+}
+
 } // namespace
 } // namespace zizod
