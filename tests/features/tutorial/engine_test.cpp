@@ -1,5 +1,7 @@
 #include "features/tutorial/learner.h"
 
+#include "controls/parts.h"
+#include "features/battle/handles/battle_controller.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/tour_words.h"
 #include "features/campaign/open_campaign.h"
@@ -24,6 +26,14 @@ struct FirstBattle : Learner {
         learn(10);
         for (int moments = 0; moments < 100 && Scenes::sceneName() != Scenes::INSTANCE; ++moments) goOn();
         EXPECT_EQ(Scenes::sceneName(), Scenes::INSTANCE) << search::words();
+    }
+
+    /// Two cards to the ends of the last line, both before the next frame, as after a hitch.
+    void layAtOnce(int slot, int otherSlot) {
+        const auto battle = as<BattleScene>(Scenes::currentScene());
+        for (const auto& [card, cell] : {std::pair(slot, 4), {otherSlot, 20}})
+            zizod::drag(search::spotOn(battle->my().hand().at(card)).value(),
+                        middleOf(battle->table().getPos(cell)->bounds(&stage())));
     }
 };
 
@@ -68,6 +78,20 @@ TEST_F(FirstBattle, DrawsTheOtherCardToTheOtherEndForWhoHesitates) {
     ASSERT_EQ(second.size(), 2);
     EXPECT_EQ(second[0].x, first[0].x);
     EXPECT_NE(second[1].x, first[1].x);
+}
+
+TEST_F(FirstBattle, TakesBothCardsOfItsLastMoveAtOnce) {
+    learn(10, 14);
+    layAtOnce(0, 3);
+    winAndGoOn();
+}
+
+TEST_F(FirstBattle, EndsWithNothingButAStraight) {
+    learn(10, 14);
+    layAtOnce(1, 2);
+    pass(1);
+    EXPECT_EQ(as<BattleScene>(Scenes::currentScene())->controller().selectZizodArr().size(), 1) << "Two pair.";
+    winAndGoOn();
 }
 
 /// Whatever the player was about to learn, he learns it after the next login.

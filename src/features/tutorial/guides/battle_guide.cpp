@@ -112,20 +112,25 @@ bool BattleGuide::showBanner(int handType) {
     return true;
 }
 
-bool BattleGuide::demand(int handType, const std::string& wrong) {
+bool BattleGuide::demand(int handType) {
     const auto scene = battle();
     if (!scene) return false;
     scene->controller().targetType = handType;
+    undoAtEnd([this] { demandNothing(); });
+    return true;
+}
+
+bool BattleGuide::demand(int handType, const std::string& wrong) {
+    if (!demand(handType)) return false;
     const Callback<> correct(scope(), [this, handType, wrong] {
         const auto move = battle() ? moveMaking(handType) : std::nullopt;
         if (!move) return;
         battle()->table().setPairLinePos(*move);
         explain(wrong);
     });
-    scene->controller().targetTypeErrorFun = Callback<>(scope(), [this, correct] {
+    battle()->controller().targetTypeErrorFun = Callback<>(scope(), [this, correct] {
         if (const auto scene = battle()) scene->controller().returnFirstCard(correct);
     });
-    undoAtEnd([this] { demandNothing(); });
     return true;
 }
 

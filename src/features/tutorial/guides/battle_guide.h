@@ -34,8 +34,10 @@ protected:
     void helpToMake(int handType);
     /// Names the hand type that the player is to make; 0 takes the banner away.
     bool showBanner(int handType);
-    /// Lets the second card make no other hand type. After a wrong one both fly back into the hand, a right move is
-    /// marked, and she says these words.
+    /// Lets the second card make no other hand type.
+    bool demand(int handType);
+    /// The same. After a wrong one the first card flies back into the hand, too, a right move is marked, and she says
+    /// these words.
     bool demand(int handType, const std::string& wrong);
     bool demandNothing();
     /// Takes the chains off these cells.

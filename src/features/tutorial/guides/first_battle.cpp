@@ -115,9 +115,9 @@ NbBattle1::NbBattle1()
           [this] { return idle() && showBanner(script[1].handType); },
           [this] { return moved(1) && playRound(1); },
           [this] { return idle() && explain(); },
-          [this] { return silent() && openLines(2); },
+          [this] { return silent() && demand(script[2].handType) && openLines(2); },
           [this] { return idle() && showBanner(script[2].handType); },
-          [this] { return laidFirst() && demandStraight(); },
+          [this] { return moved(2) || (cardsLaid(1) && explainStraight()); },
           [this] { return silent() && promptMissingCard(); },
           [this] { return moved(2) && requestReward(); },
           [this] { return over_; },
@@ -192,11 +192,6 @@ bool NbBattle1::moved(int round) {
     return false;
 }
 
-bool NbBattle1::laidFirst() {
-    helpToMake(script.back().handType);
-    return cardsLaid(1);
-}
-
 bool NbBattle1::deal() {
     TimerLine& line = battle()->timerLine();
     line.addFunc(0, [this] { showHelpIn(); });
@@ -260,7 +255,7 @@ bool NbBattle1::openLines(int index) {
     return true;
 }
 
-bool NbBattle1::demandStraight() {
+bool NbBattle1::explainStraight() {
     auto words = split(row().content, ';');
     words.resize(2);
     explain(words[0]);
@@ -269,7 +264,7 @@ bool NbBattle1::demandStraight() {
 
 bool NbBattle1::promptMissingCard() {
     const auto scene = battle();
-    if (scene->controller().selectZizodArr().empty()) return true;
+    if (!cardsLaid(1)) return true;
     const auto move = moveMaking(script.back().handType);
     if (!move) return scene->controller().targetTypeErrorFun(), true;
     const auto prompt = addEffect(scene, "CardTypePrompt");

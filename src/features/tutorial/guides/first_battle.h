@@ -25,10 +25,9 @@ private:
     bool deal();
     /// Both cards lie on the table. Until then the hand helps who hesitates.
     bool moved(int round);
-    bool laidFirst();
     bool playRound(int round, Ref<RewardResult> reward = {});
     bool openLines(int round);
-    bool demandStraight();
+    bool explainStraight();
     /// Marks the card that is missing. If the laid one is wrong, none is: then it goes back.
     bool promptMissingCard();
     bool requestReward();
