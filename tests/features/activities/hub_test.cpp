@@ -25,6 +25,20 @@ struct ActivityHub : PlayerFixture {
     ActivityHub() : PlayerFixture("novice") {}
 
     static bool dotIsLit() { return RedDots::lit(LabelDto::LabelEnum_Party); }
+
+    /// Only the axe hunt is left, which he hasn't looked at. The last reward holds 125 diamonds.
+    void claimAll() {
+        showActivity(*this, 1);
+        tapAndWait("panel/getBtn");
+        EXPECT_FALSE(search::first("tab1/noticeTip"));
+        showActivity(*this, 3);
+        tapAndWait("tag1");
+        for (int tier = 1; tier <= 5; ++tier) tapAndWait(("tier" + std::to_string(tier) + "/doBtn").c_str());
+        for (const auto& [id, button] : {std::pair(1003, "tier3/doBtn"), {1012, "tier1/doBtn"}}) {
+            showActivity(*this, id);
+            tapAndWait(button);
+        }
+    }
 };
 
 TEST_F(ActivityHub, ATierIsClaimedOnceAlsoWhereOthersLeadAway) {
@@ -89,6 +103,7 @@ TEST_F(ActivityHub, AnUnknownKindGetsAPlainTabAndAReplyForALeftTabIsDropped) {
     EXPECT_EQ(timesAsked("/party/partyDto"), 2);
     comeToRest();
     EXPECT_TRUE(search::first("confirmBtn"));
+    EXPECT_EQ(timesAsked("/party/findAxeDto"), 0) << "There is no such tab.";
 }
 
 TEST_F(ActivityHub, CountsTheHuntsAnewAlsoWhileAnotherTabIsOpen) {
@@ -104,16 +119,7 @@ TEST_F(ActivityHub, CountsTheHuntsAnewAlsoWhileAnotherTabIsOpen) {
 }
 
 TEST_F(ActivityHub, TheDotGoesWithTheLastReward) {
-    showActivity(*this, 1);
-    tapAndWait("panel/getBtn");
-    EXPECT_FALSE(search::first("tab1/noticeTip"));
-    for (const auto& [id, button] : {std::pair(1003, "tier3/doBtn"), {1012, "tier1/doBtn"}}) {
-        showActivity(*this, id);
-        tapAndWait(button);
-    }
-    showActivity(*this, 3);
-    tapAndWait("tag1");
-    for (int tier = 1; tier <= 5; ++tier) tapAndWait(("tier" + std::to_string(tier) + "/doBtn").c_str());
+    claimAll();
     showActivity(*this, 2);
     for (int hunt = 0; hunt < 3; ++hunt) {
         EXPECT_TRUE(dotIsLit());
@@ -127,12 +133,31 @@ TEST_F(ActivityHub, TheDotGoesWithTheLastReward) {
     EXPECT_TRUE(search::first("tab1006/noticeTip"));
 }
 
+TEST_F(ActivityHub, TheCitysDotFollowsWhatTheHuntCosts) {
+    console("set point 0");
+    claimAll();
+    EXPECT_TRUE(dotIsLit()) << "He can pay for it now.";
+    EXPECT_EQ(timesAsked("/party/findAxeDto"), 1);
+
+    GameInfo::instance().configDto->BONFIRE_PARTY_VAR = "8:00,10:05|18:00,22:00";
+    openedWindow<ActivityWinIII>()->close();
+    showActivity(*this, 1);
+    server.gateway.command(R"(reply /party/bonfireInfo BonfireInfoDto {"flag": 1})");
+    console("set point 0");
+    EXPECT_FALSE(dotIsLit());
+    const int asked = timesAsked("/party/bonfireInfo");
+    pass(6 * 60);
+    EXPECT_GT(timesAsked("/party/bonfireInfo"), asked) << "The meal is over.";
+    EXPECT_FALSE(dotIsLit());
+}
+
 TEST_F(ActivityHub, WhatCostsDiamondsHasADotOnlyForWhoHasThem) {
     const auto dotAfter = [&](const char* command, const char* tab) {
         console(command);
         return bool(search::first(tab + std::string("/noticeTip")));
     };
-    showActivity(*this, 2);
+    // The hunt's dot follows them also for who hasn't looked at it.
+    showActivity(*this, 1);
     EXPECT_FALSE(dotAfter("set point 49", "tab2"));
     EXPECT_TRUE(dotAfter("set point 50", "tab2"));
 

@@ -24,7 +24,6 @@ using Tier = WorldBoonRewardDto;
 struct Hub {
     std::vector<Ref<PartyTypeDto>> tabs;
     Ref<WorldBoonDto> fund;
-    Ref<FindAxeDto> axeHunt;
     Ref<VipWeekDto> week;
     Remaining weekTime;
 };
@@ -57,8 +56,18 @@ struct Bonfire {
     bool outdated = false;
 };
 
+/// What a try costs decides about the tab's dot, so it is fetched as soon as there is a tab.
+struct AxeHunt {
+    AxeHunt();
+
+    Ref<FindAxeDto> info;
+};
+
 Hub& hub() { return Session::get<Hub>(); }
+AxeHunt& heldHunt() { return Session::get<AxeHunt>(); }
 Bonfire& heldBonfire() { return Session::get<Bonfire>(); }
+
+Ref<PartyTypeDto> fixedTab(int partyType) { return firstWith(hub().tabs, &PartyTypeDto::partyType, partyType); }
 
 void mark(const Ref<PartyTypeDto>& tab, bool reward) {
     if (tab) tab->reward = reward;
@@ -68,9 +77,7 @@ void mark(const Ref<PartyTypeDto>& tab, bool reward) {
     post(HubData::TAB_MARKED);
 }
 
-void markFixedTab(int partyType, bool reward) {
-    mark(firstWith(hub().tabs, &PartyTypeDto::partyType, partyType), reward);
-}
+void markFixedTab(int partyType, bool reward) { mark(fixedTab(partyType), reward); }
 
 void Bonfire::keep(const Ref<BonfireInfoDto>& reply) {
     info = reply;
@@ -78,6 +85,11 @@ void Bonfire::keep(const Ref<BonfireInfoDto>& reply) {
     outdated = false;
     post(HubData::BONFIRE_UPDATE);
     markFixedTab(PartyTypeDto::PartyType_Bonfire, info->flag == MealState::READY || info->missBonfireStrength != 0);
+}
+
+AxeHunt::AxeHunt() {
+    const auto isMissing = [this] { return !info && fixedTab(PartyTypeDto::PartyType_FindAxe); };
+    keepCurrent(isMissing, PartyAction::findAxeDto(), [](const Ref<FindAxeDto>& hunt) { HubData::findAxeDto(hunt); });
 }
 
 void sortTiers(Many<Ref<Tier>>& tiers) {
@@ -101,6 +113,7 @@ std::vector<Ref<PartyTypeDto>> HubData::tabs() { return hub().tabs; }
 void HubData::keepTabs(const ListDto& list) {
     hub() = {.tabs = list.itemsOf<PartyTypeDto>()};
     std::ranges::stable_sort(hub().tabs, {}, &PartyTypeDto::index);
+    heldHunt().info = nullptr;
 }
 
 void HubData::markTab(int partyId, bool reward) {
@@ -133,19 +146,21 @@ void HubData::askForHunt() {
     ask(PartyAction::findAxeDto(), gettext("樵夫寻斧")).apply([](FindAxeDto& hunt) { findAxeDto(&hunt); });
 }
 
-Ref<FindAxeDto> HubData::findAxeDto() { return hub().axeHunt; }
+Ref<FindAxeDto> HubData::findAxeDto() { return heldHunt().info; }
 
 void HubData::findAxeDto(Ref<FindAxeDto> hunt) {
     if (!hunt) return;
-    hub().axeHunt = hunt;
+    heldHunt().info = hunt;
     post(ACTIVITYAXE_UPDATE);
     markFixedTab(PartyTypeDto::PartyType_FindAxe, huntWaits(*hunt));
 }
 
 void HubData::wealthChanged() {
-    const auto tab = firstWith(hub().tabs, &PartyTypeDto::partyType, PartyTypeDto::PartyType_FindAxe);
+    const auto tab = fixedTab(PartyTypeDto::PartyType_FindAxe);
     if (!tab || !findAxeDto()) return;
-    tab->reward = huntWaits(*findAxeDto()); // The server tells of the city's dot.
+    tab->reward = huntWaits(*findAxeDto());
+    // The server tells when the city's dot goes out, but not when the hunt takes the place of a reward just claimed.
+    if (tab->reward) RedDots::set(LabelDto::LabelEnum_Party, true);
     post(TAB_MARKED);
 }
 
