@@ -139,16 +139,22 @@ TEST_F(ActivityHub, TheCitysDotFollowsWhatTheHuntCosts) {
     EXPECT_TRUE(dotIsLit()) << "He can pay for it now.";
     EXPECT_EQ(timesAsked("/party/findAxeDto"), 1);
 
-    GameInfo::instance().configDto->BONFIRE_PARTY_VAR = "8:00,10:05|18:00,22:00";
+    GameInfo::instance().configDto->BONFIRE_PARTY_VAR = "8:00,10:05|10:10,22:00";
     openedWindow<ActivityWinIII>()->close();
     showActivity(*this, 1);
     server.gateway.command(R"(reply /party/bonfireInfo BonfireInfoDto {"flag": 1})");
     console("set point 0");
     EXPECT_FALSE(dotIsLit());
-    const int asked = timesAsked("/party/bonfireInfo");
-    pass(6 * 60);
-    EXPECT_GT(timesAsked("/party/bonfireInfo"), asked) << "The meal is over.";
+    const auto passAMealTime = [&] {
+        const int asked = timesAsked("/party/bonfireInfo");
+        pass(6 * 60);
+        EXPECT_GT(timesAsked("/party/bonfireInfo"), asked);
+    };
+    passAMealTime();
     EXPECT_FALSE(dotIsLit());
+    console(R"(push LabelDto {"labelType": 5, "hasChange": true})");
+    passAMealTime();
+    EXPECT_TRUE(dotIsLit()) << "Since the tabs were listed something else has come.";
 }
 
 TEST_F(ActivityHub, WhatCostsDiamondsHasADotOnlyForWhoHasThem) {

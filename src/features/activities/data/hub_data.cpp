@@ -70,9 +70,9 @@ Bonfire& heldBonfire() { return Session::get<Bonfire>(); }
 Ref<PartyTypeDto> fixedTab(int partyType) { return firstWith(hub().tabs, &PartyTypeDto::partyType, partyType); }
 
 void mark(const Ref<PartyTypeDto>& tab, bool reward) {
-    if (tab) tab->reward = reward;
-    // Before the tabs are listed only the server knows what else waits.
-    if (reward || !hub().tabs.empty())
+    const bool goesOut = tab && std::exchange(tab->reward, reward) && !reward;
+    // Where nothing goes out, the server knows better what else waits.
+    if (reward || goesOut)
         RedDots::set(LabelDto::LabelEnum_Party, reward || std::ranges::any_of(hub().tabs, &PartyTypeDto::reward));
     post(HubData::TAB_MARKED);
 }
