@@ -1,6 +1,5 @@
 #include "practice/battle/stage_rewards.h"
 
-#include "base/text.h"
 #include "practice/battle/challenges.h"
 #include "practice/hero_levels.h"
 #include "practice/hero_numbers.h"

@@ -1,6 +1,5 @@
 #include "features/whole_game.h"
 
-#include "display/search.h"
 #include "features/agreement.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/tour_words.h"

@@ -6,7 +6,6 @@
 #include "features/battle/open_battle.h"
 #include "features/battle/tour_words.h"
 #include "shell/session.h"
-#include "ui/scenes.h"
 
 namespace zizod {
 

@@ -5,7 +5,6 @@
 #include "features/activities/data/experience_data.h"
 #include "features/city/membership.h"
 #include "features/city/open_city.h"
-#include "game/data/pack_list_event.h"
 #include "shell/layers.h"
 #include "shell/on.h"
 #include "shell/records/game_info.h"

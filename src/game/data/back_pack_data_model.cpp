@@ -1,6 +1,5 @@
 #include "game/data/back_pack_data_model.h"
 
-#include "base/text.h"
 #include "game/data/hero_hints.h"
 #include "game/data/pet_team_data.h"
 #include "game/feature_hooks.h"

@@ -1,7 +1,6 @@
 #include "game/data/pet_util.h"
 
 #include "base/math_util.h"
-#include "base/text.h"
 #include "game/data/pack_unit.h"
 #include "game/data/pet_team_data.h"
 #include "shell/records/game_info.h"

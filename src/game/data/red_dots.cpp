@@ -3,7 +3,6 @@
 #include "base/text.h"
 #include "game/data/pack_list_event.h"
 #include "game/data/pet_team_data.h"
-#include "game/link/player_pushes.h"
 #include "messages/opening.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"

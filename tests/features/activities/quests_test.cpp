@@ -4,7 +4,6 @@
 #include "features/activities/data/experience_data.h"
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/data/quest_data_manager.h"
-#include "features/activities/mail/mail_detail_win.h"
 #include "features/activities/open_activities.h"
 #include "features/activities/quests/quest_win.h"
 #include "features/player_fixture.h"

@@ -2,9 +2,7 @@
 
 #include "features/heroes/open_heroes.h"
 #include "features/heroes/scene/rune_confirm_win.h"
-#include "features/heroes/scene/skill_up_win.h"
 #include "game/data/pet_util.h"
-#include "platform/run_until.h"
 #include "ui/stack_manager.h"
 
 #include <set>

@@ -9,7 +9,6 @@
 #include "features/activities/data/hub_data.h"
 #include "game/gain.h"
 #include "game/price.h"
-#include "shell/gettext.h"
 #include "shell/on.h"
 
 namespace zizod {

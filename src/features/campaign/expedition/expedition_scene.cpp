@@ -18,7 +18,6 @@
 #include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/rows.h"
-#include "shell/session.h"
 #include "shell/sound_manager.h"
 #include "ui/notice.h"
 #include "ui/scenes.h"

@@ -15,7 +15,6 @@
 #include "game/data/pet_util.h"
 #include "game/data/summary_instance.h"
 #include "game/gain.h"
-#include "game/link/player_pushes.h"
 #include "shell/gettext.h"
 #include "shell/layers.h"
 #include "shell/on.h"
