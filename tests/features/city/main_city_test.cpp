@@ -425,7 +425,7 @@ TEST_F(MainCity, TheGuildsBossIsNoticedWhileHeCanBeFought) {
 TEST_F(MainCity, AFullColumnOfNoticesCoversNoOtherButtonAndNoName) {
     arrive();
     push(R"(GeneralBroadcastNotify {"message": "The banner pushes the strip down."})");
-    wait(0.5);
+    wait(1);
     ASSERT_EQ(city()->notices->count(), 4);
     for (const int height : {lowestStage, 1280, highestStage}) {
         resizeStage(height);

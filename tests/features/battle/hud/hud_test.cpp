@@ -80,7 +80,7 @@ TEST_F(BattleChat, TheHistoryOutlastsItsSceneAndTheProgramAndServesNoOtherBattle
 }
 
 TEST_F(BattleChat, BubblesMirrorEachOtherAndGoThreeSecondsAfterTheLastLine) {
-    CommonUIs::load(scope, {"3003.ui"});
+    CommonUIs::load(scope, {"10011.ui", "3003.ui"});
     comeToRest();
     const auto mine = show<ChatBubble>(), theirs = show<ChatBubble>(ChatBubble::anti);
     for (const auto& bubble : {mine, theirs}) {
