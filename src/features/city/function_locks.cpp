@@ -104,6 +104,8 @@ FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(t
         building(Open::teamBattle, teamBattleGate.level(), "诸神之战", parts.lock_teamBattle, parts.teamBattle),
         entry(Open::fateWeapon, fateWeaponGate.level(), "命器", panel->mc_mingqi, panel->mc_mingqi->mingqiBtn),
         entry(Open::pantheon, pantheonGate.level(), "众神殿", panel->mc_zhongShen, panel->mc_zhongShen->zhongShenBtn),
+        // The server has a constant of their own for when the runes unlock, which the level-up window goes by too. It
+        // may differ from the gate of their door, `equipmentGate`.
         entry(Open::runes, GameInfo::config().LV_LIMIT_11, "符文", panel->mc_fuwen, panel->mc_fuwen->btn_fuwen),
         entry(Open::heroes, heroesGate.level(), "英雄", panel->mc_hero, panel->mc_hero->heroBtn),
         {Open::rankedPlay, rankedGate.level(), "排位赛"},
