@@ -25,13 +25,12 @@ struct Account : SavedStates {
     Many<Ref<MailDto>> mails; // the newest first
     Many<std::string> taken;  // what can be had only once, such as "chest 3/1" or "code AILIN"
     std::string unlocksShown;
-    Value replies;           // the player's own versions of the world's ready replies, by path
     int32_t keysMade = 0;    // numbers new stacks, heroes, mails and orders
     double lastRecovery = 0; // when stamina last grew or was last full, in seconds since 1970
     int32_t firstDay = 0;    // the clock's
     int32_t lastDayHere = 0;
     RECORD(Account, SavedStates, "practice.Account", player, pets, teams, capacity, packs, soul, stages, mails, taken,
-           unlocksShown, replies, keysMade, lastRecovery, firstDay, lastDayHere)
+           unlocksShown, keysMade, lastRecovery, firstDay, lastDayHere)
 };
 
 /// The world's fresh account, in the look that the player chose.

@@ -83,8 +83,6 @@ std::string Answers::textArgument(const Value& value) {
 
 Ref<GeneralResponse> Answers::readyReply(Visit& visit, const GeneralRequest& request) const {
     const std::string& path = request.action;
-    if (visit.online())
-        if (const auto own = as<GeneralResponse>(visit.account().replies[path])) return own;
     if (const auto ready = visit.world.readyReply(path, request.params.empty() ? Value() : request.params[0]))
         return ready;
     reportFault("the practice gateway has no answer to " + path);

@@ -42,14 +42,6 @@ bool Visit::hasTaken(const std::string& what) const { return std::ranges::count(
 
 std::string Visit::newKey(const char* letter) { return id() + "-" + letter + std::to_string(++account().keysMade); }
 
-GeneralResponse& Visit::keptReply(const std::string& path) {
-    Value& replies = account().replies;
-    if (!replies.has(path)) replies.set(path, world.readyReply(path));
-    const auto reply = as<GeneralResponse>(replies[path]);
-    if (!reply) throw std::logic_error("the world has no reply to " + path);
-    return *reply;
-}
-
 void Visit::mail(const std::string& occasion, const std::vector<std::string>& words, const Units& attachments) {
     const auto letter = world.record<MailDto>(world["mails"]["occasions"][occasion]);
     if (!letter) throw std::logic_error("the world has no letter " + occasion);

@@ -76,10 +76,6 @@ public:
     /// A key that nothing else has, such as "10001-o7" for the letter "o".
     std::string newKey(const char* letter);
 
-    /// The player's own version of a ready reply. What is changed in it stays, and is what the path answers from then
-    /// on. Not for what several players share.
-    template<class Reply> Reply& kept(const std::string& path) { return dynamic_cast<Reply&>(keptReply(path)); }
-
     /// How much he has of a currency, an item or gear.
     int owned(int staticId) const;
     /// Refuses unless he can pay all of it.
@@ -125,7 +121,6 @@ private:
 
     SavedStates& saved() { return account(); }
     const SavedStates& saved() const { return account(); }
-    GeneralResponse& keptReply(const std::string& path);
     Ref<GeneralResponse> handle(const GeneralRequest& request);
 
     void enter(Line& line);
