@@ -208,23 +208,20 @@ Ref<PvpBattleDto> enter(Visit& visit, int bossId) {
 
 // Meanwhile he may have left the guild, or the boss may have gone and even come again.
 const BattleEnd guildBossEnded(BattleKind::guildBoss, [](Visit& visit, const Outcome& outcome) {
+    const auto subject = split(outcome.challenge.subject.text(), '/');
     const auto guild = findGuild(visit.realm, visit.player().sociatyId);
-    if (!guild) return;
-    const std::string& subject = outcome.challenge.subject.text();
-    const int serial = toWhole(split(subject, '/').back()), damage = outcome.tally.damage;
-    for (const auto& boss : bossesOf(visit.realm, *guild)) {
-        Raid* coming = subjectOf(*guild, *boss, serial) == subject ? boss->raid->coming(serial) : nullptr;
-        if (!coming) continue;
-        if (coming == boss->raid)
-            boss->bestFights.set(visit.id(), std::max(boss->bestFights[visit.id()].whole(), damage));
-        if (coming == boss->raid && isRunning(boss)) {
-            coming->strike(visit, damage);
-            continue;
-        }
-        if (coming->strikeLate(visit, damage)) pay(visit.realm, *guild, *boss, *coming, &visit);
-        allotWhenAllHaveFought(visit.realm, *guild, *boss);
+    if (!guild || guild->id() != subject.at(0)) return;
+    GuildBoss& boss = bossOf(visit.realm, *guild, toWhole(subject.at(1)));
+    Raid* const coming = boss.raid->coming(toWhole(subject.at(2)));
+    if (!coming) return;
+    const int damage = outcome.tally.damage;
+    if (coming == boss.raid) boss.bestFights.set(visit.id(), std::max(boss.bestFights[visit.id()].whole(), damage));
+    if (coming == boss.raid && isRunning(&boss)) {
+        coming->strike(visit, damage);
+        return catchUp(visit.realm, *guild);
     }
-    catchUp(visit.realm, *guild);
+    if (coming->strikeLate(visit, damage)) pay(visit.realm, *guild, boss, *coming, &visit);
+    allotWhenAllHaveFought(visit.realm, *guild, boss);
 });
 
 Ref<ListDto> ranks(Visit& visit, int bossId) {
