@@ -33,7 +33,7 @@ int countOf(const Visit& visit, Event event, Since since = Since::ever);
 /// A constant of this class lets goals read a state that only one feature knows: "ladder", the player's place (0 for
 /// none), "division", and "mainQuests", how many he has behind him. Without it the state is 0.
 ///
-///     const Measure place("ladder", placeOnLadder);
+///     const Measure place("ladder", ladderPlace);
 struct Measure {
     Measure(const char* key, int (*read)(Visit&));
 };
