@@ -113,9 +113,10 @@ void largestReply() {
                        packed.size()) != Z_OK)
             throw std::runtime_error("zlib refuses the stream");
     };
+    // So many rounds outlast the second or two for which a machine may slow down.
     atMost("reading and freeing a login's largest reply (" + std::to_string(plain.size() / 1000) +
                " KB), against zlib inflating it",
-           ratio(read, byZlib, Time::processor, 1000), 1.5);
+           ratio(read, byZlib, Time::processor, 6000), 1.5);
 }
 
 void roundTrips() {
