@@ -4,6 +4,7 @@
 #include "practice/answers.h"
 #include "practice/answers/requirements.h"
 #include "practice/hero_numbers.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -57,7 +58,7 @@ void addExperience(RuneDto& gear, const RuneDto& plain, double experience) {
 }
 
 Ref<UpgradeRuneDto> enchant(Visit& visit, const std::string& heroId, const std::string& gearId, const Value& chosen) {
-    requireLevel(visit, visit.config().LV_LIMIT_3, "{0}级开启");
+    requireLevel(visit, visit.config().*GateLevel::enchanting, "{0}级开启");
     const auto hero = ownHero(visit, heroId);
     const auto gear = wornGear(*hero, gearId);
     if (gear->rune->grade >= gear->rune->maxGrade) throw Refusal(Errors::RUNE_GRADE_IS_MAX, "装备已达最高附魔等级");

@@ -4,6 +4,7 @@
 #include "practice/answers/item_use.h"
 #include "practice/answers/requirements.h"
 #include "practice/hero_numbers.h"
+#include "rules/gate_level.h"
 
 #include <cmath>
 
@@ -49,8 +50,8 @@ void reckonPiece(EquipDto& piece) {
 struct Work {
     Work(Visit& visit, Ref<PetDto> owner, int part) : visit(visit), hero(std::move(owner)) {
         piece = findOrRefuse(hero->equips, part, &EquipDto::part, {Errors::EQUIP_NOT_EXIST, "符文不存在"});
-        requireLevel(visit, isSpecial(*piece) ? visit.config().EQUIP_LIMIT_SPECIAL : visit.config().EQUIP_LIMIT_GENERAL,
-                     LEVEL_TEXT);
+        const auto level = isSpecial(*piece) ? GateLevel::specialEquipment : GateLevel::equipment;
+        requireLevel(visit, visit.config().*level, LEVEL_TEXT);
     }
     Work(Visit& visit, int heroId, int part) : Work(visit, ownHero(visit, heroId), part) {}
 
@@ -131,7 +132,7 @@ Ref<TenseiEquipDto> advance(Visit& visit, int heroId, int part) {
 }
 
 Work starWork(Visit& visit, int heroId, int part) {
-    requireLevel(visit, visit.config().EQUIP_LIMIT_FACTOR, LEVEL_TEXT);
+    requireLevel(visit, visit.config().*GateLevel::equipmentStars, LEVEL_TEXT);
     return {visit, heroId, part};
 }
 

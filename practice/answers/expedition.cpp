@@ -8,6 +8,7 @@
 #include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
 #include "practice/hero_levels.h"
+#include "rules/gate_level.h"
 #include "rules/shop_prices.h"
 #include "rules/states.h"
 
@@ -41,7 +42,7 @@ int resetsLeft(Visit& visit) {
     return allowed - visit.today<ExpeditionResets>().used;
 }
 
-bool isOldEnough(const Visit& visit) { return visit.player().grade >= visit.config().EXPEDITION_OPEN_LEVEL_LIMIT; }
+bool isOldEnough(const Visit& visit) { return visit.player().grade >= visit.config().*GateLevel::expedition; }
 
 ExpeditionRun& runOf(Visit& visit) {
     if (!isOldEnough(visit)) throw Refusal(Errors::EXPEDITION_INIT_FAIL, "等级不足，远征尚未开启");
@@ -80,7 +81,7 @@ Ref<ExpeditionInfoDto> enemyAt(Visit& visit, int pointId) {
 
 Ref<ExpeditionListDto> lockTeam(Visit& visit) {
     ExpeditionRun& run = runOf(visit);
-    const int level = visit.config().EXPEDITION_OPEN_LEVEL_LIMIT;
+    const int level = visit.config().*GateLevel::expedition;
     const auto vanguard = teamOf(visit.account(), VANGUARD);
     for (const auto& hero : teamOf(visit.account(), OWN_TEAM)) {
         if (hero->grade < level)

@@ -4,6 +4,7 @@
 #include "practice/answers.h"
 #include "practice/answers/requirements.h"
 #include "practice/hero_numbers.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -52,7 +53,7 @@ Costs costsOfCharges(std::string_view list, int times = 1) {
 }
 
 Ref<PetDto> armedHero(const Visit& visit, const std::string& heroId) {
-    requireLevel(visit, visit.config().LV_LIMIT_16, "召唤师{0}级开放");
+    requireLevel(visit, visit.config().*GateLevel::fateWeapon, "召唤师{0}级开放");
     const auto hero = ownHero(visit, heroId);
     if (!hero->fateWeapon) throw Refusal(Errors::FATE_WEAPON_NON, "英雄没有命器");
     return hero;

@@ -7,6 +7,7 @@
 #include "practice/answers/item_use.h"
 #include "practice/answers/nickname.h"
 #include "practice/answers/requirements.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -99,7 +100,7 @@ Ref<BuyCapacityDto> buyCapacity(Visit& visit) {
 }
 
 Ref<ItemLogicResult> useDuelTickets(Visit& visit, const Use& use) {
-    requireLevel(visit, visit.config().LV_LIMIT_9, "竞技场{0}级开启", Errors::ZIZOD_ITEM_CAN_NOT_USE);
+    requireLevel(visit, visit.config().*GateLevel::ladder, "竞技场{0}级开启", Errors::ZIZOD_ITEM_CAN_NOT_USE);
     visit.today<DuelTickets>().used += use.count;
     return itemResult(visit.pay(use.item.id, use.count));
 }

@@ -4,6 +4,7 @@
 #include "practice/answers/team_rooms.h"
 #include "practice/battle/challenges.h"
 #include "practice/hero_numbers.h"
+#include "rules/gate_level.h"
 
 #include <cmath>
 
@@ -24,7 +25,7 @@ constexpr Gift GIFTS[TeamRoom::SEATS] = {
 };
 
 void requireEntry(const Visit& visit) {
-    requireLevel(visit, visit.config().TEAM_BATTLE_LEVEL_LIMIT, "{0}级开启诸神之战", Errors::TEAM_BATTLE_NEED_GRADE);
+    requireLevel(visit, visit.config().*GateLevel::teamBattle, "{0}级开启诸神之战", Errors::TEAM_BATTLE_NEED_GRADE);
 }
 
 void requireRoomless(Visit& visit) {

@@ -1,6 +1,7 @@
 #include "practice/answers/team_rooms.h"
 
 #include "practice/answers.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 
@@ -61,7 +62,7 @@ void tellSeats(Realm& realm, const TeamRoom& room) {
 
 void callPerson(Realm& realm, TeamRoom& room, int index) {
     const Visit& host = *accountsIn(realm, room).at(0);
-    const int level = host.config().TEAM_BATTLE_LEVEL_LIMIT;
+    const int level = host.config().*GateLevel::teamBattle;
     if (realm.clock.now() - room.seats[index]->since < realm.waitForAccounts(host, level) / 1s) return;
     for (Visit* person : realm.peopleNear(host.player().capability, level))
         if (room.seatOf(person->id()) < 0) return room.sit(*person, index);
@@ -76,7 +77,7 @@ bool anAccountHasFought(Realm& realm, const TeamRoom& room) {
 /// While another account could join, the people wait for the accounts to begin.
 bool mayPeopleFight(Realm& realm, const TeamRoom& room) {
     const Visit& host = *accountsIn(realm, room).at(0);
-    return anAccountHasFought(realm, room) || !realm.hasCompany(host, host.config().TEAM_BATTLE_LEVEL_LIMIT);
+    return anAccountHasFought(realm, room) || !realm.hasCompany(host, host.config().*GateLevel::teamBattle);
 }
 
 /// Lets a seat's time pass. False when nothing will happen to it by itself any more.

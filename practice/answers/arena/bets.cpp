@@ -10,6 +10,7 @@
 #include "practice/answers/arena/lent_heroes.h"
 #include "practice/answers/arena/room.h"
 #include "practice/answers/requirements.h"
+#include "rules/gate_level.h"
 #include "rules/stakes.h"
 
 namespace zizod::practice {
@@ -67,7 +68,7 @@ void seekOpponent(Room& room) {
         if (other != &room && other->rules.stake == room.rules.stake)
             return seatBettor(*other, host, host.live<LentTeam>().heroes);
 
-    awaitPerson(room, host.config().LV_LIMIT_19, [&realm, &room] {
+    awaitPerson(room, host.config().*GateLevel::bet, [&realm, &room] {
         const Value bettor =
             realm.chance.pick(realm.world["arenas"]["duels"][std::to_string(room.rules.stake)].items());
         seatBettor(room, realm.player(bettor["roomPlayer1"]["playerId"].text()), drawLentHeroes(realm));
@@ -87,7 +88,7 @@ Ref<Room> openBet(Visit& host, int stake, const std::string& heroIds, std::funct
 }
 
 Ref<BattleRoomDto> offer(Visit& visit, int stake, const std::string& heroIds) {
-    requireBettor(visit, visit.config().LV_LIMIT_19);
+    requireBettor(visit, visit.config().*GateLevel::bet);
     if (std::ranges::count(betStakes(visit.config()), stake, &Stake::amount) == 0)
         throw Refusal(Errors::PARAM_IS_NULL_OR_ERROR, "没有这一档赌注");
     return openBet(visit, stake, heroIds, seekOpponent)->record();
@@ -95,7 +96,7 @@ Ref<BattleRoomDto> offer(Visit& visit, int stake, const std::string& heroIds) {
 
 /// Who is invited may be younger than who offers.
 Offer offerToTake(Visit& visit, int roomId) {
-    requireBettor(visit, visit.config().LV_LIMIT_12);
+    requireBettor(visit, visit.config().*GateLevel::pk);
     const auto offer = offerWith(visit.realm, roomId);
     if (!offer) throw Refusal(Errors::BATTLE_ROOM_NOT_EXIST, "房间不存在");
     if (&offer->host == &visit) throw Refusal(Errors::BATTLE_ROOM_FULL, "不能加入自己的PK邀请");

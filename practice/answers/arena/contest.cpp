@@ -4,6 +4,7 @@
 #include "practice/answers/arena/deposit.h"
 #include "practice/answers/requirements.h"
 #include "practice/battle/duel.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -48,7 +49,7 @@ Ref<ContestRoom> roomOf(Visit& visit) {
 }
 
 Ref<ContestRoomDto> joinContest(Visit& visit, int ticketType, const std::string& heroIds) {
-    requireLevel(visit, visit.config().LV_LIMIT_20, "{0}级开放");
+    requireLevel(visit, visit.config().*GateLevel::contest, "{0}级开放");
     const Heroes heroes = lentHeroes(heroIds);
     // He has paid already, and missed the answer.
     if (const auto room = ContestRoom::of(visit); room && room->isInTheRunning(visit)) return room->recordFor(visit);

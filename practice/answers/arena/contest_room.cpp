@@ -4,6 +4,7 @@
 #include "practice/answers/arena/room.h"
 #include "practice/answers/cards.h"
 #include "practice/realm.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -35,7 +36,7 @@ Ref<ContestRoom> ContestRoom::enter(Visit& player, const Stake& ticket, Heroes h
     auto& room = realm.live<FillingRooms>().byTicket[ticket.ticketType];
     if (!room || !room->isFilling()) room = make<ContestRoom>(realm, ticket);
     if (room->seats_.empty())
-        room->after(realm.waitForAccounts(player, player.config().LV_LIMIT_20), &ContestRoom::draw);
+        room->after(realm.waitForAccounts(player, player.config().*GateLevel::contest), &ContestRoom::draw);
     room->seat(player, std::move(heroes));
     room->tellAll();
     of(player) = room;
@@ -83,7 +84,7 @@ void ContestRoom::leave(Visit& player) {
 
 void ContestRoom::draw() {
     const Visit& first = *seats_.front();
-    for (Visit* person : realm_.peopleNear(first.player().capability, first.config().LV_LIMIT_20))
+    for (Visit* person : realm_.peopleNear(first.player().capability, first.config().*GateLevel::contest))
         if (seats_.size() < SEATS) seat(*person, drawLentHeroes(realm_));
     std::ranges::shuffle(seats_, realm_.chance);
     placeSeats();

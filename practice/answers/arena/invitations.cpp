@@ -8,6 +8,7 @@
 #include "practice/answers/friendships.h"
 #include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -99,7 +100,7 @@ void accept(Visit& visit, Visit& sender, const InviteBattleNotify& notice) {
         throw Refusal(Errors::NOT_BATTLE_ROOM_INVITE, "请先选择出战英雄");
     if (sender.isPerson()) {
         const auto senderComes = [&sender](Room& room) {
-            awaitPerson(room, sender.config().LV_LIMIT_12, [&room, &sender] { seatInvited(room, sender); });
+            awaitPerson(room, sender.config().*GateLevel::pk, [&room, &sender] { seatInvited(room, sender); });
         };
         Room::open(visit, {.type = FRIEND_ROOM, .seatIsFree = senderComes});
         return;
@@ -137,7 +138,7 @@ void personIsInvitedToDuel(Visit& person, InviteBattleNotify& notice) {
 }
 
 void personInvites(Visit& visit) {
-    invite(*visit.realm.peopleNear(visit.player().capability, visit.config().LV_LIMIT_12).at(0), visit);
+    invite(*visit.realm.peopleNear(visit.player().capability, visit.config().*GateLevel::pk).at(0), visit);
 }
 
 void befriend(Visit& visit, Words& words) {
@@ -158,7 +159,7 @@ const Feature invitationAnswers("invitations", [](Answers& answers) {
     answers.on(PvpQualifyingAction::outWaitingFriendRoom, leaveRoom);
     answers.whenPersonGets<InviteBattleNotify>(personIsInvitedToDuel);
     answers.unasked(10min, [](Visit& visit) {
-        if (visit.player().grade >= visit.config().LV_LIMIT_12 && !isFighting(visit)) personInvites(visit);
+        if (visit.player().grade >= visit.config().*GateLevel::pk && !isFighting(visit)) personInvites(visit);
     });
     answers.command("invite                  one of the people invites the player to a duel",
                     [](Visit& visit, Words&) { personInvites(visit); });
@@ -181,7 +182,7 @@ void inviteInto(const Room& room, const std::string& friendId) {
     if (room.isFull()) throw Refusal(Errors::BATTLE_ROOM_FULL, "房间已满");
     if (!areFriends(host, invited)) throw Refusal(Errors::FRIENDID_NOT_EXIST, "对方不是您的好友");
     if (!seemsOnline(invited)) throw Refusal(Errors::INVITEE_NOT_ONLINE, "对方不在线");
-    requireLevel(invited, host.config().LV_LIMIT_12, "对方等级不足");
+    requireLevel(invited, host.config().*GateLevel::pk, "对方等级不足");
     if (isFighting(invited)) throw Refusal(Errors::HAS_IN_BATTLE, "对方正在战斗中");
     invite(host, invited, room.id, room.rules.stake);
 }

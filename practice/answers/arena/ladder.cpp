@@ -2,6 +2,7 @@
 
 #include "practice/answers.h"
 #include "practice/answers/progress.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -35,7 +36,7 @@ int ladderPlace(Visit& player) {
     auto& ids = idsOf(player.realm);
     const auto found = std::ranges::find(ids, player.id());
     if (found != ids.end()) return found - ids.begin() + 1;
-    if (player.player().grade < player.config().LV_LIMIT_9) return 0;
+    if (player.player().grade < player.config().*GateLevel::ladder) return 0;
     ids.push_back(player.id());
     return ids.size();
 }

@@ -5,6 +5,7 @@
 #include "practice/answers/progress.h"
 #include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -71,7 +72,7 @@ Ref<PvpQualifyingLeaderBoardDto> leaderBoard(Visit& visit) {
 }
 
 void joinRanked(Visit& visit) {
-    const int level = visit.config().LV_LIMIT_18;
+    const int level = visit.config().*GateLevel::ranked;
     requireLevel(visit, level, "等级不足，不能参加排位赛", Errors::PVP_QUALIFYING_NEED_GRADE);
     joinQueue(visit, BattleRoomDto::RoomType_PvpQualifying, BattleKind::ranked, level, [](Room& room, Visit& person) {
         room.join(person, duelChallenge(BattleKind::ranked, room.host(), person));

@@ -6,6 +6,7 @@
 #include "practice/answers/shop/top_up.h"
 #include "practice/battle/challenges.h"
 #include "practice/find_or_refuse.h"
+#include "rules/gate_level.h"
 #include "rules/prices.h"
 #include "rules/shop_prices.h"
 
@@ -46,7 +47,8 @@ struct ShownRivals {
 
 int requirePlace(Visit& visit) {
     if (const int place = ladderPlace(visit)) return place;
-    throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH, "竞技场" + std::to_string(visit.config().LV_LIMIT_9) + "级开启");
+    throw Refusal(Errors::PLAYER_GRADE_NOT_ENOUGH,
+                  "竞技场" + std::to_string(visit.config().*GateLevel::ladder) + "级开启");
 }
 
 int freeAttempts(Visit& visit) {

@@ -3,6 +3,7 @@
 #include "practice/answers/arena/room.h"
 #include "practice/answers/requirements.h"
 #include "practice/battle/challenges.h"
+#include "rules/gate_level.h"
 #include "rules/seats.h"
 
 namespace zizod::practice {
@@ -49,7 +50,8 @@ Ref<MyMatchDto> myMatchInfo(Visit& visit) {
 }
 
 void requireEntry(Visit& visit) {
-    requireLevel(visit, visit.config().PVP_MATCH_LEVEL, "等级不足，不能参加锦标赛", Errors::PVP_MATCH_NEED_GRADE);
+    requireLevel(visit, visit.config().*GateLevel::tournament, "等级不足，不能参加锦标赛",
+                 Errors::PVP_MATCH_NEED_GRADE);
     if (!visit.realm.period().open) throw Refusal(Errors::PVP_MATCH_NOT_PROCESS, "锦标赛未开始");
 }
 
@@ -76,7 +78,7 @@ void fightTeamOf(Room& room, Visit& person) {
 void joinTournament(Visit& visit) {
     requireEntry(visit);
     if (visit.today<TournamentDay>().life <= 0) throw Refusal(Errors::PVP_MATCH_EMPTY_LIFE, "生命已用完，请购买生命");
-    joinQueue(visit, TOURNAMENT_ROOM, BattleKind::tournament, visit.config().PVP_MATCH_LEVEL, fightTeamOf);
+    joinQueue(visit, TOURNAMENT_ROOM, BattleKind::tournament, visit.config().*GateLevel::tournament, fightTeamOf);
 }
 
 const BattleEnd tournamentEnded(BattleKind::tournament, [](Visit& visit, const Outcome& outcome) {

@@ -7,6 +7,7 @@
 #include "practice/answers/friendships.h"
 #include "practice/answers/guild/guild.h"
 #include "practice/answers/requirements.h"
+#include "rules/gate_level.h"
 #include "rules/prices.h"
 
 namespace zizod::practice {
@@ -82,7 +83,7 @@ std::string acceptedName(Visit& visit, const std::string& typed) {
 
 void requireFree(const Visit& visit) {
     if (inGuild(visit)) throw Refusal(Errors::SOCIATY_NOT_MULTIPLE, "你已经加入了英灵殿");
-    requireLevel(visit, visit.config().LV_LIMIT_15, "{0}级开启", Errors::SOCIATY_CREATE_LV_LIMIT);
+    requireLevel(visit, visit.config().*GateLevel::guild, "{0}级开启", Errors::SOCIATY_CREATE_LV_LIMIT);
 }
 
 void requireRoom(Realm& realm, const Guild& guild) {

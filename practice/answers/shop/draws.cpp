@@ -1,6 +1,7 @@
 #include "connector/actions/store_action.h"
 #include "practice/answers.h"
 #include "rules/free_draws.h"
+#include "rules/gate_level.h"
 
 namespace zizod::practice {
 namespace {
@@ -120,7 +121,7 @@ Ref<BuyPetForNewbieDto> tutorialDraw(Visit& visit) {
     return reply;
 }
 
-bool mayDraw(const Visit& visit) { return visit.player().grade >= visit.config().LV_LIMIT_7; }
+bool mayDraw(const Visit& visit) { return visit.player().grade >= visit.config().*GateLevel::draws; }
 
 Ref<GeneralResponse> buyPet(Visit& visit, int type) {
     if (type == Draw::TUTORIAL_TYPE) return tutorialDraw(visit);

@@ -3,6 +3,7 @@
 #include "practice/answers/guilds.h"
 #include "practice/answers/requirements.h"
 #include "practice/answers/shop/top_up.h"
+#include "rules/gate_level.h"
 #include "rules/shop_prices.h"
 
 namespace zizod::practice {
@@ -131,7 +132,7 @@ int secondsUntilMerchantLeaves(Visit& visit) {
     return visit.realm.clock.secondsLeft(visit.state<StoreStocks>().merchantLeavesAt, MERCHANT_STAYS);
 }
 
-bool isOldEnough(const Visit& visit) { return visit.player().grade >= visit.config().LV_LIMIT_6; }
+bool isOldEnough(const Visit& visit) { return visit.player().grade >= visit.config().*GateLevel::limitedStores; }
 
 Ref<Store> oneStore(Visit& visit, int group) {
     const auto store = make<Store>();

@@ -4,17 +4,18 @@
 #include "messages/battle_room.h"
 #include "messages/contest.h"
 #include "messages/qualifying.h"
+#include "rules/gate_level.h"
 
 #include <string>
 
 namespace zizod {
 
-inline constexpr Gate ladderGate{&ZizodConfigDto::LV_LIMIT_9};
-inline constexpr Gate pkGate{&ZizodConfigDto::LV_LIMIT_12, "{0}级开放"};
-inline constexpr Gate rankedGate{&ZizodConfigDto::LV_LIMIT_18, "{0}级开放"};
-inline constexpr Gate tournamentGate{&ZizodConfigDto::PVP_MATCH_LEVEL, "锦标赛将在{0}级时开放"};
-inline constexpr Gate contestGate{&ZizodConfigDto::LV_LIMIT_20, "{0}级开放"};
-inline constexpr Gate betGate{&ZizodConfigDto::LV_LIMIT_19, "{0}级开放"};
+inline constexpr Gate ladderGate{GateLevel::ladder};
+inline constexpr Gate pkGate{GateLevel::pk, "{0}级开放"};
+inline constexpr Gate rankedGate{GateLevel::ranked, "{0}级开放"};
+inline constexpr Gate tournamentGate{GateLevel::tournament, "锦标赛将在{0}级时开放"};
+inline constexpr Gate contestGate{GateLevel::contest, "{0}级开放"};
+inline constexpr Gate betGate{GateLevel::bet, "{0}级开放"};
 
 /// The numbers are those of a `PlaceLink` to the arena.
 enum class PkMode { any = -1, ranked, tournament, contest, bet };

@@ -6,15 +6,16 @@
 #include "messages/battle.h"
 #include "messages/campaign.h"
 #include "messages/team_battle.h"
+#include "rules/gate_level.h"
 
 #include <string>
 
 namespace zizod {
 
-inline constexpr Gate campaignGate{&ZizodConfigDto::LV_LIMIT_1};
-inline constexpr Gate specialStagesGate{&ZizodConfigDto::LV_LIMIT_13};
-inline constexpr Gate expeditionGate{&ZizodConfigDto::EXPEDITION_OPEN_LEVEL_LIMIT};
-inline constexpr Gate teamBattleGate{&ZizodConfigDto::TEAM_BATTLE_LEVEL_LIMIT};
+inline constexpr Gate campaignGate{GateLevel::campaign};
+inline constexpr Gate specialStagesGate{GateLevel::specialStages};
+inline constexpr Gate expeditionGate{GateLevel::expedition};
+inline constexpr Gate teamBattleGate{GateLevel::teamBattle};
 
 /// Whether the map points the stage out.
 enum class Highlight { no, yes };

@@ -3,14 +3,15 @@
 #include "display/display_object.h"
 #include "features/common/door.h"
 #include "messages/fashion.h"
+#include "rules/gate_level.h"
 
 #include <string>
 
 namespace zizod {
 
-inline constexpr Gate godSoulGate{&ZizodConfigDto::LV_LIMIT_5};
-inline constexpr Gate fateWeaponGate{&ZizodConfigDto::LV_LIMIT_16, "召唤师{0}级开放"};
-inline constexpr Gate pantheonGate{&ZizodConfigDto::LV_LIMIT_17};
+inline constexpr Gate godSoulGate{GateLevel::godSoul};
+inline constexpr Gate fateWeaponGate{GateLevel::fateWeapon, "召唤师{0}级开放"};
+inline constexpr Gate pantheonGate{GateLevel::pantheon};
 
 void openGodSoul();
 void openFateWeapon();

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "features/common/door.h"
+#include "rules/gate_level.h"
 
 namespace zizod {
 
-inline constexpr Gate guildGate{&ZizodConfigDto::LV_LIMIT_15};
+inline constexpr Gate guildGate{GateLevel::guild};
 
 /// The player's guild, or those that can be joined.
 void openGuild();

@@ -4,12 +4,13 @@
 #include "features/common/door.h"
 #include "features/heroes/data/formation_request.h"
 #include "messages/battle.h"
+#include "rules/gate_level.h"
 #include "shell/records/petbook_vo.h"
 
 namespace zizod {
 
-inline constexpr Gate heroesGate{&ZizodConfigDto::LV_LIMIT_14};
-inline constexpr Gate enchantingGate{&ZizodConfigDto::LV_LIMIT_3};
+inline constexpr Gate heroesGate{GateLevel::heroes};
+inline constexpr Gate enchantingGate{GateLevel::enchanting};
 
 void openHeroes();
 void openHero(const PetDto& hero);

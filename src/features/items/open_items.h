@@ -3,10 +3,11 @@
 #include "display/display_object.h"
 #include "features/common/door.h"
 #include "messages/pet.h"
+#include "rules/gate_level.h"
 
 namespace zizod {
 
-inline constexpr Gate equipmentGate{&ZizodConfigDto::EQUIP_LIMIT_GENERAL, "召唤师等级{0}级"};
+inline constexpr Gate equipmentGate{GateLevel::equipment, "召唤师等级{0}级"};
 
 void openBag();
 void openEquipment();

@@ -3,12 +3,13 @@
 #include "features/common/door.h"
 #include "messages/pet.h"
 #include "messages/store.h"
+#include "rules/gate_level.h"
 #include "rules/shop_prices.h"
 
 namespace zizod {
 
-inline constexpr Gate limitedStoresGate{&ZizodConfigDto::LV_LIMIT_6};
-inline constexpr Gate drawsGate{&ZizodConfigDto::LV_LIMIT_7};
+inline constexpr Gate limitedStoresGate{GateLevel::limitedStores};
+inline constexpr Gate drawsGate{GateLevel::draws};
 
 /// The top-up shop, which sells diamonds. Nothing while it is the window on top.
 void openShop();

@@ -9,6 +9,7 @@
 #include "game/data/pack_list_event.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
+#include "rules/gate_level.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
 #include "shell/records/player_info.h"
@@ -20,7 +21,7 @@
 namespace zizod {
 namespace {
 
-constexpr Gate starsGate{&ZizodConfigDto::EQUIP_LIMIT_FACTOR, "召唤师等级{0}级开启觉醒功能"};
+constexpr Gate starsGate{GateLevel::equipmentStars, "召唤师等级{0}级开启觉醒功能"};
 constexpr int SLOTS = 6, BAR_GAP = 3;
 
 } // namespace

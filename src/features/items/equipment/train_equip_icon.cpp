@@ -2,6 +2,7 @@
 
 #include "controls/button_looks.h"
 #include "features/common/door.h"
+#include "rules/gate_level.h"
 #include "shell/gettext.h"
 #include "shell/records/rows.h"
 #include "ui/icon.h"
@@ -9,7 +10,7 @@
 namespace zizod {
 namespace {
 
-constexpr Gate specialGate{&ZizodConfigDto::EQUIP_LIMIT_SPECIAL, "召唤师等级{0}级解锁"};
+constexpr Gate specialGate{GateLevel::specialEquipment, "召唤师等级{0}级解锁"};
 
 HeroHint equipmentHint(const PetDto& hero) {
     HeroHint best = HeroHint::none;
