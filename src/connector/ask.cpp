@@ -23,7 +23,7 @@ Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordTy
 void AnswerSteps::take(GeneralResponse& answer, bool late) {
     const auto unasked = unasked_ ? std::make_optional<Unasked>() : std::nullopt;
     for (const ReplyStep& step : std::exchange(replySteps_, {})) {
-        if (late && !step.always) {
+        if (late && !step.evenLate) {
             step.run.cancel();
             continue;
         }
@@ -38,8 +38,8 @@ AnswerSteps::~AnswerSteps() {
     for (const Task& step : failureSteps_) step.cancel();
 }
 
-void AnswerSteps::onReply(Scope* owner, Function step) {
-    replySteps_.push_back({!owner, {owner ? *owner : own_, std::move(step)}});
+void AnswerSteps::onReply(Scope* owner, bool evenLate, Function step) {
+    replySteps_.push_back({evenLate, {owner ? *owner : own_, std::move(step)}});
 }
 
 void AnswerSteps::onFailure(Scope& owner, std::function<void()> step) {

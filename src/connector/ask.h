@@ -29,13 +29,13 @@ public:
 
     ~AnswerSteps() override;
 
-    /// Without an owner the step always runs.
-    void onReply(Scope* owner, Function step);
+    /// Without an owner the step runs whoever lives. Only an `evenLate` one runs after the time-out.
+    void onReply(Scope* owner, bool evenLate, Function step);
     void onFailure(Scope& owner, std::function<void()> step);
 
 private:
     struct ReplyStep {
-        bool always; ///< Also when the answer comes after the time-out.
+        bool evenLate;
         Callback<GeneralResponse&> run;
     };
 
@@ -54,9 +54,11 @@ public:
 
     /// Always runs, also when the window that asked has gone and when the answer comes after the time-out: for data,
     /// texts and notifications.
-    Asked& apply(Step<Reply> step) { return add(nullptr, std::move(step)); }
-    /// Runs while the owner lives: for drawing.
-    Asked& then(Scope& owner, Step<Reply> step) { return add(&owner, std::move(step)); }
+    Asked& apply(Step<Reply> step) { return add(nullptr, true, std::move(step)); }
+    /// The same while the owner lives.
+    Asked& apply(Scope& owner, Step<Reply> step) { return add(&owner, true, std::move(step)); }
+    /// Runs while the owner lives, and not after the time-out: for drawing, and for what the player waits for.
+    Asked& then(Scope& owner, Step<Reply> step) { return add(&owner, false, std::move(step)); }
     /// Runs after an error or a time-out has been shown.
     Asked& failed(Scope& owner, std::function<void()> step) {
         steps_->onFailure(owner, std::move(step));
@@ -64,8 +66,8 @@ public:
     }
 
 private:
-    Asked& add(Scope* owner, Step<Reply> step) {
-        steps_->onReply(owner, [step = std::move(step)](GeneralResponse& reply) {
+    Asked& add(Scope* owner, bool evenLate, Step<Reply> step) {
+        steps_->onReply(owner, evenLate, [step = std::move(step)](GeneralResponse& reply) {
             if (step) step(static_cast<Reply&>(reply));
         });
         return *this;

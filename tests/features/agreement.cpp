@@ -2,8 +2,10 @@
 
 #include "base/string_utils.h"
 #include "base/text.h"
+#include "features/activities/data/mail_data_manager.h"
 #include "features/campaign/data/instance_data.h"
 #include "features/growth/data/shenmo_data_model.h"
+#include "features/guild/data/sociaty_data.h"
 #include "features/offers.h"
 #include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
@@ -76,6 +78,14 @@ void noteSoul(Facts& facts, const Ref<GodSoulInfoDto>& soul) {
     facts["worn look"] = std::to_string(soul->inFashionId);
 }
 
+void noteGuild(Facts& facts, const std::string& id) {
+    if (!id.empty() && id != "0") facts["guild"] = id;
+}
+
+void noteLetter(Facts& facts, const MailDto& letter) {
+    facts["letter " + letter.id] = "with " + std::to_string(letter.attachments.size()) + " things";
+}
+
 std::string nameOfStage(int id) { return "stage " + std::to_string(id); }
 
 /// An area's stages are those that the world has, in whatever order.
@@ -93,6 +103,8 @@ Facts clientsFacts() {
     for (const auto& [packId, unit] : BackPackDataModel::packDic()) noteUnit(facts, unit);
     for (const auto& hero : PetTeamData::AllPetsList()) noteHero(facts, *hero);
     noteSoul(facts, ShenmoDataModel::GodSoulInfo());
+    noteGuild(facts, SociatyData::mySociaty() ? SociatyData::mySociaty()->id : PlayerInfo::playerDto()->sociatyId);
+    for (const auto& letter : MailDataManager::mails()) noteLetter(facts, *letter);
     noteCampaign(facts);
     for (const auto& team : PetTeamData::teamList()) {
         std::vector<std::string> slots;
@@ -109,6 +121,10 @@ Facts gatewaysFacts(practice::Visit& player) {
     for (const auto& unit : account.packs) noteUnit(facts, unit);
     for (const auto& hero : account.pets) noteHero(facts, *hero);
     noteSoul(facts, account.soul);
+    noteGuild(facts, account.player->sociatyId);
+    // Until he opens his mailbox he needn't know of all that it holds.
+    for (const auto& letter : account.mails)
+        if (firstWith(MailDataManager::mails(), &MailDto::id, letter->id)) noteLetter(facts, *letter);
     for (const auto& [id, stars] : account.stages.members())
         facts[nameOfStage(toWhole(id))] = std::to_string(stars.whole()) + " stars";
     const int anyEquipmentStage = practice::World::get()["stages"]["equip"][0]["id"].whole();

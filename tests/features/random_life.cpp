@@ -39,6 +39,8 @@ constexpr int LONGEST_WAY_HOME = 2000;
 constexpr double PAUSES[] = {0, 0.02, 0.1, 0.1, 0.2, 0.2, 0.3, 0.5, 1, 3};
 /// How long a phone stays in its owner's pocket: also longer than a request waits for its answer.
 constexpr double ABSENCES[] = {0, 1, 5, 40};
+/// How long the gateway may take to answer, in milliseconds: also longer than anybody waits.
+constexpr int DELAYS[] = {4000, 4000, 4000, 4000, 45'000};
 /// What may happen at any moment, in the words of the gateway's console.
 constexpr const char* NEWS[] = {"give 6 150", "give 2 100", "invite", "topup 206",
                                 R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
@@ -225,7 +227,9 @@ void RandomLife::perhapsTrouble(const std::string& path) {
         gateway_.refuse(path);
     } else if (trouble < 8) {
         tell("  the gateway delays " + path);
-        gateway_.delay(Ms(dice.below(4000)), path);
+        const Ms time(dice.below(dice.anyOf(DELAYS)));
+        gateway_.delay(time, path);
+        lastAnswer_ = std::max(lastAnswer_, Loop::get().now() + time);
     } else if (trouble < 9) {
         tell("  the gateway ignores " + path);
         gateway_.ignore(path);
@@ -268,7 +272,7 @@ void RandomLife::letTimePass() {
     int left = dice.oneIn(5) ? gateway_.realm().clock.secondsUntil(0) - 2 : dice.anyOf(LULLS);
     tell("  " + std::to_string(left) + " seconds pass");
     const auto answerUnderWay = [this] {
-        return ActionCallbackManager::count() > 0 || (place_.line && !place_.line->isClear());
+        return ActionCallbackManager::count() > 0 || Loop::get().now() <= lastAnswer_ || !isLineClear();
     };
     for (; left > 0; left -= LONGEST_FRAME) {
         // It would come a whole frame late, and the client would count from then on.

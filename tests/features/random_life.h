@@ -63,6 +63,7 @@ private:
     Whereabouts whereabouts_;
     std::vector<std::string> told_;
     std::set<std::string> seen_;
+    Ms lastAnswer_{}; ///< When all that is delayed will have come.
     bool troubled_ = false;
     bool deceived_ = false; ///< Some record was not as the gateway had sent it.
     Scope scope_;

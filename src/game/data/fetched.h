@@ -12,12 +12,22 @@ namespace zizod {
 /// A list that a holder fetches when it is first needed; nothing until then.
 template<class Row> using Fetched = std::optional<std::vector<Ref<Row>>>;
 
-/// Asks for a holder's data: `keep` stores the reply, then `done` runs, if its owner still lives. After a failure
-/// neither does.
+/// Whether the answer to a request that goes out now still counts when it comes. What an action brings always does, but
+/// what a question is told doesn't once the same has been asked anew and answered.
+std::function<bool()> takeTurn(const GeneralRequest& request);
+
+/// The step that stores the reply to a request that goes out now.
+template<class Reply, class Keep> Step<Reply> storing(const Request<Reply>& request, Keep keep) {
+    return [keep, counts = takeTurn(request)](Reply& reply) {
+        if (counts()) keep(Ref<Reply>(&reply));
+    };
+}
+
+/// Asks for a holder's data, or for what changes it: `keep` stores the reply, also when it comes after the time-out.
+/// `done` then runs, if its owner still lives and still waits. After a failure neither does.
 template<class Reply, class Keep>
 void fetchInto(Request<Reply> request, std::string loadingText, Keep keep, Callback<> done = {}) {
-    ask(std::move(request), std::move(loadingText)).then(Session::scope(), [keep, done](Reply& reply) {
-        keep(Ref<Reply>(&reply));
+    ask(request, loadingText).apply(Session::scope(), storing(request, keep)).then(Session::scope(), [done] {
         done.once();
     });
 }

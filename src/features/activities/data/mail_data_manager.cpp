@@ -1,11 +1,10 @@
 #include "features/activities/data/mail_data_manager.h"
 
 #include "connector/actions/mail_action.h"
-#include "connector/ask.h"
+#include "game/data/fetched.h"
 #include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/records/rows.h"
-#include "shell/session.h"
 #include "shell/sound_manager.h"
 
 namespace zizod {
@@ -36,21 +35,21 @@ void emptyLetter(const std::string& id) {
 const std::vector<Ref<MailDto>>& MailDataManager::mails() { return Session::get<Mailbox>().mails; }
 
 void MailDataManager::getList(Callback<> changed) {
-    ask(MailAction::listMails(), "初始邮件列表").then(Session::scope(), [changed](ListDto& reply) {
-        keep(reply.itemsOf<MailDto>());
+    fetchInto(MailAction::listMails(), "初始邮件列表", [changed](const Ref<ListDto>& reply) {
+        keep(itemsOf<MailDto>(reply));
         changed();
     });
 }
 
 void MailDataManager::deleteMail(const std::string& id, Callback<> changed) {
-    ask(MailAction::deleteMails(id), "删除").then(Session::scope(), [id, changed] {
+    ask(MailAction::deleteMails(id), "删除").apply([id, changed] {
         drop(id);
         changed();
     });
 }
 
 void MailDataManager::takeAttachments(const std::string& id, Callback<> changed) {
-    ask(MailAction::getMailAttachment(id), "领取附件").then(Session::scope(), [changed](GetAttachmentDto& reply) {
+    ask(MailAction::getMailAttachment(id), "领取附件").apply([changed](GetAttachmentDto& reply) {
         reply.deleted ? drop(reply.mailId) : emptyLetter(reply.mailId);
         gain(reply.petOrItemDto);
         SoundManager::addEffectMusic(SoundStaticFinal::GET_EMAIL);
@@ -60,7 +59,7 @@ void MailDataManager::takeAttachments(const std::string& id, Callback<> changed)
 }
 
 void MailDataManager::takeAll(Callback<> changed) {
-    ask(MailAction::getMailAttachments(), "一键领取").then(Session::scope(), [changed](GetAllAttachmentDto& reply) {
+    ask(MailAction::getMailAttachments(), "一键领取").apply([changed](GetAllAttachmentDto& reply) {
         gain(reply.petOrItemDto);
         // Without a list nobody tells which letters have gone.
         if (reply.mails.missing()) return getList(changed);

@@ -1,10 +1,11 @@
 #include "features/activities/data/quest_data_manager.h"
 
 #include "connector/actions/quest_action.h"
-#include "connector/ask.h"
+#include "game/data/fetched.h"
 #include "game/data/red_dots.h"
 #include "game/gain.h"
 #include "shell/on.h"
+#include "shell/records/rows.h"
 #include "shell/session.h"
 #include "shell/sound_manager.h"
 
@@ -72,9 +73,8 @@ bool QuestDataManager::hasQuestDone() {
 
 void QuestDataManager::askQuestsByType(int type) {
     const auto [lower, upper] = getQuestScopeForType(type);
-    ask(QuestAction::refresh(lower, upper)).then(Session::scope(), [](ListDto& reply) {
-        keep(reply.itemsOf<PlayerQuestDto>());
-    });
+    fetchInto(QuestAction::refresh(lower, upper), "",
+              [](const Ref<ListDto>& reply) { keep(itemsOf<PlayerQuestDto>(reply)); });
 }
 
 void QuestDataManager::askQuestsByCategoryId(int categoryId) { askQuestsByType(getTypeByCategoryId(categoryId)); }

@@ -95,7 +95,7 @@ void TitleMatchWin::buyLife() {
     const Price price = diamonds(GameInfo::config().PVP_MATCH_BUY_LIFE_POINT);
     if (!canPay(price, {.text = "钻石不足，无法购买"})) return;
     confirmPrice(gettext("消费{0}钻石购买1次生命", price.amount), price, Callback<>(scope(), [this] {
-                     ask(PvpMatchAction::buyLife()).then(scope(), [this] {
+                     ask(PvpMatchAction::buyLife()).apply(scope(), [this] {
                          ++own_->currentLife;
                          ++own_->buyLifeCount;
                          showLives();

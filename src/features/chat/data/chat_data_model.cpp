@@ -88,7 +88,7 @@ void ChatDataModel::sendMsgToWhi(const std::string& playerId, const std::string&
 }
 
 void ChatDataModel::whisperTo(Ref<WhisperTargetData> partner, const std::string& body, Callback<> sent) {
-    askToWhisper(partner->id, body).then(Session::scope(), [=] {
+    askToWhisper(partner->id, body).apply(Session::scope(), [=] {
         sent.once();
         ChannelTalk talk;
         talk.sayerId = PlayerInfo::playerDto()->id;

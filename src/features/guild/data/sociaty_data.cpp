@@ -20,9 +20,15 @@ struct Guilds {
 
 Guilds& guilds() { return Session::get<Guilds>(); }
 
-Callback<> announcement() {
-    return {Session::scope(), [] { post(SociatyData::CHANGE_SOCIATY); }};
+/// Tells also of what is stored after the time-out.
+template<class Keep> auto telling(Keep keep) {
+    return [keep](const auto& reply) {
+        keep(reply);
+        post(SociatyData::CHANGE_SOCIATY);
+    };
 }
+
+void keepJoinable(const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); }
 
 } // namespace
 
@@ -82,7 +88,7 @@ void SociatyData::belongTo(const Ref<SociatyDto>& guild) {
 
 void SociatyData::leftFor(const Ref<ListDto>& otherGuilds) {
     belongTo(nullptr);
-    guilds().joinable = itemsOf<SociatyDto>(otherGuilds);
+    keepJoinable(otherGuilds);
 }
 
 void SociatyData::requestSociaty(bool isClear, Callback<> done) {
@@ -91,8 +97,7 @@ void SociatyData::requestSociaty(bool isClear, Callback<> done) {
 }
 
 void SociatyData::renewSociatyList(Callback<> done) {
-    const auto keep = [](const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); };
-    fetchInto(SociatyAction::sociatyList(), "公会数据", keep, std::move(done));
+    fetchInto(SociatyAction::sociatyList(), "公会数据", keepJoinable, std::move(done));
 }
 
 void SociatyData::requestSociatyById(Callback<> done) {
@@ -101,7 +106,7 @@ void SociatyData::requestSociatyById(Callback<> done) {
 
 void SociatyData::createSociaty(const std::string& name, int icon, Callback<> done) {
     ask(SociatyAction::checkName(name), "检测公会名字是否重复").then(Session::scope(), [=] {
-        fetchInto(SociatyAction::createSociaty(name, icon), "创建公会", belongTo, done);
+        fetchInto(SociatyAction::createSociaty(name, icon), "创建公会", telling(belongTo), done);
     });
 }
 
@@ -133,16 +138,16 @@ void SociatyData::ratifyJoin(const std::string& id) {
     fetchInto(SociatyAction::ratifyJoin(id), "批准加入公会", [id](const auto&) {
         std::erase_if(guilds().applications, [&](const auto& one) { return one->id == id; });
         post(RATIFY_JOIN, id);
-        requestSociatyById(announcement());
+        renewGuild();
     });
 }
 
 void SociatyData::changeMaster(const std::string& id) {
-    fetchInto(SociatyAction::attornChairman(id), "转让英灵长", belongTo, announcement());
+    fetchInto(SociatyAction::attornChairman(id), "转让英灵长", telling(belongTo));
 }
 
 void SociatyData::changePost(const std::string& id, int post) {
-    fetchInto(SociatyAction::changePost(id, post), "升职或者降职", belongTo, announcement());
+    fetchInto(SociatyAction::changePost(id, post), "升职或者降职", telling(belongTo));
 }
 
 void SociatyData::outSociaty(const std::string& id) {
@@ -153,20 +158,25 @@ void SociatyData::outSociaty(const std::string& id) {
                       [&](const Value& one) { return as<SociatyMemberDto>(one) == gone; });
         mySociaty()->memberCount = toWhole(double(mySociaty()->memberCount) - 1);
     };
-    fetchInto(SociatyAction::expel(id), "踢出公会", keep, announcement());
+    fetchInto(SociatyAction::expel(id), "踢出公会", telling(keep));
 }
 
-void SociatyData::quitSociaty() { fetchInto(SociatyAction::quit(), "退出公会", leftFor, announcement()); }
+void SociatyData::quitSociaty() { fetchInto(SociatyAction::quit(), "退出公会", telling(leftFor)); }
 
-void SociatyData::disband() { fetchInto(SociatyAction::disband(), "解散公会", leftFor, announcement()); }
+void SociatyData::disband() { fetchInto(SociatyAction::disband(), "解散公会", telling(leftFor)); }
+
+void SociatyData::renewGuild() { fetchInto(SociatyAction::sociatyInfo(), "获得单个公会信息", telling(belongTo)); }
+
+void SociatyData::beWithoutGuild() {
+    belongTo(nullptr);
+    guilds().joinable.reset();
+    fetchInto(SociatyAction::sociatyList(), "公会数据", telling(keepJoinable));
+}
 
 void SociatyData::catchUp() {
     if (!mySociaty() && !sociatyList()) return;
-    if (!hasSociaty()) {
-        belongTo(nullptr);
-        return requestSociaty(true, announcement());
-    }
-    requestSociatyById(announcement());
+    if (!hasSociaty()) return beWithoutGuild();
+    renewGuild();
     if (sociatyBossList()) post(OPEN_BOSS);
 }
 
@@ -174,9 +184,7 @@ void SociatyData::changed(Ref<SociatyNotify> push) {
     const bool outside = push->type == SociatyNotify::TYPE_EXPEL || push->type == SociatyNotify::TYPE_DISBAND;
     FloatText::redMessage(push->msg);
     if (push->type == SociatyNotify::TYPE_OPEN_BOSS) return post(OPEN_BOSS);
-    if (!outside) return requestSociatyById(announcement());
-    belongTo(nullptr);
-    requestSociaty(true, announcement());
+    outside ? beWithoutGuild() : renewGuild();
 }
 
 } // namespace zizod

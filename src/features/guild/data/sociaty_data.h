@@ -57,13 +57,13 @@ public:
     static void renewSociatyList(Callback<> done);
     /// Fetches the player's own guild, which makes an accepted applicant a member.
     static void requestSociatyById(Callback<> done = {});
-    static void createSociaty(const std::string& name, int icon, Callback<> done = {});
     /// Applies to a guild of the list.
     static void addSociaty(const std::string& id, Callback<> done = {});
     static void applyList(Callback<> done = {});
     static void changeNotice(const std::string& text, Callback<> done = {});
     static void getTarinerList(Callback<> done = {});
     // These post `CHANGE_SOCIATY`.
+    static void createSociaty(const std::string& name, int icon, Callback<> done = {});
     static void ratifyJoin(const std::string& id);
     static void changeMaster(const std::string& id);
     static void changePost(const std::string& id, int post);
@@ -111,6 +111,8 @@ public:
 private:
     static void belongTo(const Ref<SociatyDto>& guild);
     static void leftFor(const Ref<ListDto>& otherGuilds);
+    static void renewGuild();
+    static void beWithoutGuild();
     static void forgetFeast();
     static void forgetBosses();
 };

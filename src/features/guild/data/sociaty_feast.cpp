@@ -25,6 +25,11 @@ void keepFeast(const Ref<SociatyDrinkDto>& feast) {
     guild->grade = feast->lv;
 }
 
+void showFeast(const Ref<SociatyDrinkDto>& feast) {
+    keepFeast(feast);
+    post(SociatyData::UPDATE_MY_SOCIATY);
+}
+
 void noteClaim(SociatyDrinkDto& feast, const DrinkRewardDto& reward) {
     feast.happinessPace = reward.happinessPace;
     if (!reward.petOrItemDto) return;
@@ -65,18 +70,11 @@ void SociatyData::requestDrinkInfo(Callback<> done) {
 }
 
 void SociatyData::renewFeast(Callback<> done) {
-    requestDrinkInfo({Session::scope(), [done] {
-                          post(UPDATE_MY_SOCIATY);
-                          done.once();
-                      }});
+    fetchInto(SociatyAction::drinkInfo(), "获得饮宴信息", showFeast, std::move(done));
 }
 
 void SociatyData::requestDrink(int id, Callback<> done) {
-    const auto keep = [](const Ref<SociatyDrinkDto>& feast) {
-        keepFeast(feast);
-        post(UPDATE_MY_SOCIATY);
-    };
-    fetchInto(SociatyAction::drink(id), "饮酒", keep, std::move(done));
+    fetchInto(SociatyAction::drink(id), "饮酒", showFeast, std::move(done));
 }
 
 void SociatyData::requestDrinkReward(int threshold, Callback<> done) {

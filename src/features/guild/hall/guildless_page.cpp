@@ -74,7 +74,7 @@ void GuildlessPage::chooseEmblem(int emblem) {
 void GuildlessPage::found() {
     const std::string name = createSociaty->lbl_name->text();
     if (!isAcceptable(name, GUILD_NAME) || !canPay(foundingPrice())) return;
-    SociatyData::createSociaty(name, emblem_, {Session::scope(), [] { post(SociatyData::CHANGE_SOCIATY); }});
+    SociatyData::createSociaty(name, emblem_);
 }
 
 void GuildlessPage::search() {
