@@ -25,6 +25,7 @@ void installActivities(Installer& game) {
         if (HubData::findAxeDto()) HubData::askForHunt();
     });
     game.atLogin(ActivityDatas::forgetGroups); // Without a link they don't hear what has become of their tasks.
+    game.atLogin(MailDataManager::forget);
     on(game.scope(), PlayerInfo::WEALTH_NOTIFY, HubData::wealthChanged);
     on(game.scope(), PlayerInfo::WEALTH_NOTIFY, ActivityDatas::wealthChanged);
     on(game.scope(), RedDots::CHANGED, ActivityDatas::notePayment);

@@ -68,6 +68,8 @@ void MailDataManager::takeAll(Callback<> changed) {
     });
 }
 
+void MailDataManager::forget() { Session::get<Mailbox>().mails.clear(); }
+
 void MailDataManager::addNewMail(Ref<MailDto> mail) {
     auto mails = MailDataManager::mails();
     mails.push_back(std::move(mail));

@@ -18,6 +18,9 @@ public:
     static void takeAttachments(const std::string& id, Callback<> changed);
     static void takeAll(Callback<> changed);
 
+    /// After a lost link, which may have cost letters: the mailbox lists them anew when it opens. Of the red dot the
+    /// login tells.
+    static void forget();
     /// Keeps a pushed mail. An open mailbox shows it after its next request.
     static void addNewMail(Ref<MailDto> mail);
 };
