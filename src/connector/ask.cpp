@@ -7,16 +7,21 @@
 
 namespace zizod {
 
-Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip) {
+Ref<AnswerSteps> AnswerSteps::send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,
+                                   bool unseen) {
     const auto steps = make<AnswerSteps>();
     const auto failed = [steps] {
         for (const auto& step : std::exchange(steps->failureSteps_, {})) Loop::get().event([&] { step.once(); });
     };
-    ConnectorManager::send(request, reply, tip,
-                           {.onSuccess = [steps](GeneralResponse& answer) { steps->take(answer, false); },
-                            .quiet = steps->unasked_,
-                            .afterFailure = failed,
-                            .onLate = [steps](GeneralResponse& answer) { steps->take(answer, true); }});
+    RequestFunctions<GeneralResponse> own{.onSuccess = [steps](GeneralResponse& answer) { steps->take(answer, false); },
+                                          .quiet = steps->unasked_,
+                                          .afterFailure = failed,
+                                          .onLate = [steps](GeneralResponse& answer) { steps->take(answer, true); }};
+    if (unseen) {
+        own.onError = own.onTimeout = own.onClear = [] {};
+        own.onSend = [](auto&, auto&) {};
+    }
+    ConnectorManager::send(request, reply, tip, std::move(own));
     return steps;
 }
 

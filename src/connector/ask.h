@@ -25,7 +25,8 @@ class AnswerSteps : public Counted {
 public:
     using Function = std::function<void(GeneralResponse&)>;
 
-    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip);
+    static Ref<AnswerSteps> send(const GeneralRequest& request, const RecordType& reply, const std::string& tip,
+                                 bool unseen = false);
 
     ~AnswerSteps() override;
 
@@ -86,6 +87,12 @@ template<class Reply> Asked<Reply> ask(const Request<Reply>& request, const std:
 template<class Reply> Asked<Reply> askQuietly(const Request<Reply>& request) {
     const Unasked unasked;
     return ask(request);
+}
+
+/// The same without a word of a failure. It isn't even counted, or the mask of another request would wait for it.
+template<class Reply> Asked<Reply> askUnseen(const Request<Reply>& request) {
+    const Unasked unasked;
+    return Asked<Reply>(AnswerSteps::send(request, Reply::staticType(), "", true));
 }
 
 } // namespace zizod

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "connector/ask.h"
-#include "connector/connector_manager.h"
 #include "shell/session.h"
 
 #include <optional>
@@ -39,29 +38,71 @@ void fetchOnce(const Held& held, Request<Reply> request, std::string loadingText
     done.once();
 }
 
-/// Asks in each frame in which `isDue`, unless that request is under way already, whoever has sent it. At least five
-/// seconds lie between two questions.
-void askWhenDue(std::function<bool()> isDue, std::string path, std::function<void()> ask);
+/// Asks a question by itself, unseen by the player, in each frame in which `isDue`. At least five seconds lie between
+/// two, and up to a minute while no answer comes.
+class Asking {
+public:
+    Asking(std::string path, std::function<bool()> isDue, std::function<void()> ask);
+    Asking(const Asking&) = delete;
+    Asking& operator=(const Asking&) = delete;
 
-/// For a holder whose data has an end: asks again by itself once `isOver`, until an answer comes that isn't. The player
-/// sees nothing of it but what has changed: no mask, and no word of a failure.
-template<class Reply, class Keep> void keepCurrent(std::function<bool()> isOver, Request<Reply> request, Keep keep) {
-    const Callback<Reply&> take(Session::scope(), [keep](Reply& reply) {
-        const Unasked unasked; // So is what those ask for who hear of it.
-        keep(Ref<Reply>(&reply));
-    });
-    const auto ask = [request, take] {
-        ConnectorManager::request(request, "",
-                                  {.onSuccess = [take](Reply& reply) { take(reply); },
-                                   .onError = [] {},
-                                   .onTimeout = [] {},
-                                   // Not even counted: the mask of another request would wait for it.
-                                   .onSend = [](auto&, auto&) {},
-                                   .onClear = [] {},
-                                   .onLate = [take](Reply& reply) { take(reply); }});
+    void answered();
+
+private:
+    void look();
+
+    const std::string path_;
+    const std::function<bool()> isDue_;
+    const std::function<void()> ask_;
+    Ms asked_{}, pause_{};
+    bool unanswered_ = false;
+};
+
+/// Keeps true what a holder has from the server and what doesn't stay so: attempts, wares, countdowns. The holder owns
+/// the data, and tells here how it is fetched, stored and seen to be over.
+template<class Reply> class Upkeep {
+public:
+    using Condition = std::function<bool()>;
+    struct Data {
+        Request<Reply> request;
+        std::function<void(const Ref<Reply>&)> keep;
+        Condition isOver = nullptr;   ///< Never, without one.
+        Condition isNeeded = nullptr; ///< Always, without one. Otherwise only `fetch` asks.
     };
-    askWhenDue(std::move(isOver), request.action, ask);
-}
+
+    explicit Upkeep(Data data) : data_(std::move(data)) {}
+
+    /// Fetches it at once, behind the mask, for a page that shows it. After a failure that goes on unseen.
+    void fetch(const std::string& loadingText = "", Callback<> done = {}, Callback<> failed = {}) {
+        outdated_ = true;
+        store(ask(data_.request, loadingText))
+            .then(Session::scope(), [done] { done.once(); })
+            .failed(Session::scope(), [failed] { failed.once(); });
+    }
+    /// What is held is no longer true, and is soon fetched again, unseen.
+    void outdate() { outdated_ = true; }
+    /// It is true again, since the answer to something else has brought it, or there is none any more.
+    void renewed() { outdated_ = false; }
+    bool isOutdated() const { return outdated_; }
+
+private:
+    bool isDue() const {
+        return (!data_.isNeeded || data_.isNeeded()) && (outdated_ || (data_.isOver && data_.isOver()));
+    }
+
+    Asked<Reply> store(Asked<Reply> asked) {
+        const auto keep = [this](const Ref<Reply>& reply) {
+            outdated_ = false; // First, since who hears of the new data may know better.
+            asking_.answered();
+            data_.keep(reply);
+        };
+        return asked.apply(Session::scope(), storing(data_.request, keep));
+    }
+
+    const Data data_;
+    bool outdated_ = false;
+    Asking asking_{data_.request.action, [this] { return isDue(); }, [this] { store(askUnseen(data_.request)); }};
+};
 
 /// For what the held data forbids although other players may have changed it since. `attempt` answers whether it could
 /// be done. If not, `renew` fetches that data, and only a second failure says no.

@@ -242,6 +242,16 @@ TEST_F(Guild, DoesNotStormAServerWhoseClockStandsAtZero) {
     EXPECT_THAT(timesAsked("/sociaty/sociatyBossList") - before, testing::AllOf(testing::Ge(3), testing::Le(5)));
 }
 
+TEST_F(Guild, AsksForNoBossesOnceItIsLeft) {
+    enterAs(SociatyDto::PostType_HUFA);
+    SociatyData::quitSociaty();
+    comeToRest();
+    server.gateway.refuse("/sociaty/sociatyBossList");
+    SociatyData::requestBoss();
+    pass(30);
+    EXPECT_EQ(server.gateway.heardPaths().back(), "/sociaty/sociatyBossList");
+}
+
 TEST_F(Guild, LetsOnlyTheChairmanAllotAndNeverReadsANameAsMarkup) {
     server.gateway.realm().player("2006").player().nickname = "<br>风";
     enterAs(SociatyDto::PostType_HUFA);

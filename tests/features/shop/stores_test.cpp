@@ -206,9 +206,7 @@ TEST_F(Stores, TheVipLevelThatUnlocksAStoreDoesSoAwayFromTheCityToo) {
 TEST_F(Stores, ARefusedListIsAskedForOnceMore) {
     console(std::string("refuse ") + ALL_STORES);
     openOn(Store::StoreGroup_Medal);
-    EXPECT_FALSE(search::first("ware1"));
-    pass(4);
-    comeToRest();
+    EXPECT_EQ(timesAsked(ALL_STORES), 2);
     EXPECT_TRUE(search::first("ware1"));
 }
 

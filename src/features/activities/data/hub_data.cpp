@@ -44,30 +44,30 @@ int secondsToNextMealTime() {
 }
 
 struct Bonfire {
-    Bonfire() {
-        const auto isOver = [this] { return outdated || (info && untilMealTime.left() == 0); };
-        keepCurrent(isOver, PartyAction::bonfireInfo(), [this](const Ref<BonfireInfoDto>& reply) { keep(reply); });
-    }
-
     void keep(const Ref<BonfireInfoDto>& reply);
 
     Ref<BonfireInfoDto> info;
     Remaining untilMealTime;
-    bool outdated = false;
-};
-
-/// What a try costs decides about the tab's dot, so it is fetched as soon as there is a tab.
-struct AxeHunt {
-    AxeHunt();
-
-    Ref<FindAxeDto> info;
+    Upkeep<BonfireInfoDto> upkeep{{.request = PartyAction::bonfireInfo(),
+                                   .keep = [this](const auto& reply) { keep(reply); },
+                                   .isOver = [this] { return info && untilMealTime.left() == 0; }}};
 };
 
 Hub& hub() { return Session::get<Hub>(); }
-AxeHunt& heldHunt() { return Session::get<AxeHunt>(); }
-Bonfire& heldBonfire() { return Session::get<Bonfire>(); }
 
 Ref<PartyTypeDto> fixedTab(int partyType) { return firstWith(hub().tabs, &PartyTypeDto::partyType, partyType); }
+
+/// What a try costs decides about the tab's dot, so it is fetched as soon as there is a tab.
+struct AxeHunt {
+    Ref<FindAxeDto> info;
+    Upkeep<FindAxeDto> upkeep{{.request = PartyAction::findAxeDto(),
+                               .keep = [](const auto& hunt) { HubData::findAxeDto(hunt); },
+                               .isOver = [this] { return !info; },
+                               .isNeeded = [] { return bool(fixedTab(PartyTypeDto::PartyType_FindAxe)); }}};
+};
+
+AxeHunt& heldHunt() { return Session::get<AxeHunt>(); }
+Bonfire& heldBonfire() { return Session::get<Bonfire>(); }
 
 void mark(const Ref<PartyTypeDto>& tab, bool reward) {
     const bool goesOut = tab && std::exchange(tab->reward, reward) && !reward;
@@ -82,14 +82,8 @@ void markFixedTab(int partyType, bool reward) { mark(fixedTab(partyType), reward
 void Bonfire::keep(const Ref<BonfireInfoDto>& reply) {
     info = reply;
     untilMealTime = {secondsToNextMealTime()};
-    outdated = false;
     post(HubData::BONFIRE_UPDATE);
     markFixedTab(PartyTypeDto::PartyType_Bonfire, info->flag == MealState::READY || info->missBonfireStrength != 0);
-}
-
-AxeHunt::AxeHunt() {
-    const auto isMissing = [this] { return !info && fixedTab(PartyTypeDto::PartyType_FindAxe); };
-    keepCurrent(isMissing, PartyAction::findAxeDto(), [](const Ref<FindAxeDto>& hunt) { HubData::findAxeDto(hunt); });
 }
 
 void sortTiers(Many<Ref<Tier>>& tiers) {
@@ -122,10 +116,7 @@ void HubData::markTab(int partyId, bool reward) {
 
 Ref<BonfireInfoDto> HubData::bonfire() { return heldBonfire().info; }
 
-void HubData::askForBonfire() {
-    heldBonfire().outdated = true;
-    ask(PartyAction::bonfireInfo(), "体力恢复").apply([](BonfireInfoDto& fire) { heldBonfire().keep(&fire); });
-}
+void HubData::askForBonfire() { heldBonfire().upkeep.fetch("体力恢复"); }
 
 Ref<WorldBoonDto> HubData::crowdfundingDatas() { return hub().fund; }
 
@@ -142,9 +133,7 @@ bool HubData::hasCrowdfundingBuyTip() { return hasClaimable(&WorldBoonDto::fundR
 
 bool HubData::hasCrowdfundingRewardTip() { return hasClaimable(&WorldBoonDto::worldBoonRewards); }
 
-void HubData::askForHunt() {
-    ask(PartyAction::findAxeDto(), gettext("樵夫寻斧")).apply([](FindAxeDto& hunt) { findAxeDto(&hunt); });
-}
+void HubData::askForHunt() { heldHunt().upkeep.fetch(gettext("樵夫寻斧")); }
 
 Ref<FindAxeDto> HubData::findAxeDto() { return heldHunt().info; }
 

@@ -22,11 +22,13 @@ struct Invitation {
     Remaining time{record->lastTime};
 };
 
-struct PvpState {
-    PvpState();
+void keepTournament(const Ref<MatchDto>& tournament);
+bool tournamentHasTurned();
 
+struct PvpState {
     Ref<MatchDto> tournament;
-    bool tournamentOutdated = false;
+    Upkeep<MatchDto> tournamentUpkeep{
+        {.request = PvpMatchAction::matchInfo(), .keep = keepTournament, .isOver = tournamentHasTurned}};
     Ref<ContestDto> contest;
     Ref<PvpQualifyingHelpInfoDto> rankedHelp;
     bool openedPk = false, toCity = false;
@@ -44,14 +46,10 @@ template<class Reply> int secondsLeft(const Ref<Reply>& reply, int32_t Reply::*s
 
 void keepTournament(const Ref<MatchDto>& tournament) {
     pvp().tournament = tournament;
-    pvp().tournamentOutdated = false;
     post(PvpEvents::TOURNAMENT_CHANGE, tournament);
 }
 
-PvpState::PvpState() {
-    const auto isOver = [this] { return tournamentOutdated || (tournament && TitleMatchData::getTurnTime() == 0); };
-    keepCurrent(isOver, PvpMatchAction::matchInfo(), keepTournament);
-}
+bool tournamentHasTurned() { return pvp().tournament && TitleMatchData::getTurnTime() == 0; }
 
 void keepInvitation(const Ref<InviteBattleNotify>& invitation) {
     if (invitation && invitation->sender) pvp().invitations.push_back({invitation});
@@ -94,8 +92,7 @@ void TitleMatchData::forget() {
 
 void TitleMatchData::requestTitleMatch(Callback<> done, bool isClear) {
     if (isClear) pvp().tournament = nullptr;
-    pvp().tournamentOutdated = !titleMatchDto();
-    fetchOnce(titleMatchDto(), PvpMatchAction::matchInfo(), "锦标赛", keepTournament, std::move(done));
+    titleMatchDto() ? done.once() : pvp().tournamentUpkeep.fetch("锦标赛", std::move(done));
 }
 
 void TitleMatchData::requestContest(Callback<> done, bool isClear) {

@@ -15,12 +15,8 @@ void receiveRun(const Ref<ExpeditionListDto>& run) {
 }
 
 struct Expedition {
-    Expedition() {
-        keepCurrent([this] { return outdated; }, ExpeditionAction::getList(), receiveRun);
-    }
-
     Ref<ExpeditionListDto> run;
-    bool outdated = false;
+    Upkeep<ExpeditionListDto> upkeep{{.request = ExpeditionAction::getList(), .keep = receiveRun}};
 };
 
 Expedition& expedition() { return Session::get<Expedition>(); }
@@ -31,14 +27,12 @@ Ref<ExpeditionListDto> ExpeditionManager::listDto() { return expedition().run; }
 
 void ExpeditionManager::update(Ref<ExpeditionListDto> run) {
     expedition().run = run;
-    expedition().outdated = false;
+    expedition().upkeep.renewed();
     if (run && run->refreshCount == 0) RedDots::set(LabelDto::LabelEnum_Expedition, false);
 }
 
 void ExpeditionManager::dayCountsChanged() {
-    if (!listDto()) return;
-    expedition().outdated = true;
-    fetchInto(ExpeditionAction::getList(), "", receiveRun);
+    if (listDto()) expedition().upkeep.fetch();
 }
 
 std::vector<Ref<ExpeditionPointDto>> ExpeditionManager::points() {

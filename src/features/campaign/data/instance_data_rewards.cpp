@@ -17,19 +17,25 @@ using Chest = AreaStarBoxDto;
 constexpr size_t tutorialChest = 1;
 
 template<class Row> struct RewardList {
-    RewardList(const Request<ListDto>& request, const char* notification) : notification(notification) {
-        keepCurrent([this] { return outdated; }, request, [this](const Ref<ListDto>& reply) { keep(*reply); });
+    RewardList(const Request<ListDto>& request, const char* notification)
+        : upkeep({.request = request,
+                  .keep =
+                      [this, notification](const Ref<ListDto>& reply) {
+                          rows = itemsOf<Row>(reply);
+                          post(notification);
+                      },
+                  .isNeeded = [this] { return rows.has_value(); }}) {}
+
+    /// What is held stays until the reply has come.
+    void fetch(bool anew, const char* loadingText, Callback<> done, Callback<> failed) {
+        if (rows && !anew) return done.once();
+        // Nobody waits for one that takes the place of another.
+        const auto unasked = rows ? std::make_optional<Unasked>() : std::nullopt;
+        upkeep.fetch(loadingText, std::move(done), std::move(failed));
     }
 
-    void keep(const ListDto& reply) {
-        rows = reply.itemsOf<Row>();
-        outdated = false;
-        post(notification);
-    }
-
-    const char* const notification;
     Fetched<Row> rows;
-    bool outdated = false;
+    Upkeep<ListDto> upkeep;
 };
 
 struct Rewards {
@@ -40,20 +46,6 @@ struct Rewards {
 };
 
 Rewards& rewards() { return Session::get<Rewards>(); }
-
-/// What is held stays until the reply has come.
-template<class Row>
-void fetchList(RewardList<Row>& list, Request<ListDto> request, const char* loadingText, Callback<> done,
-               Callback<> failed) {
-    const auto keep = [&list, done](ListDto& reply) {
-        list.keep(reply);
-        done.once();
-    };
-    // Nobody waits for one that takes the place of another.
-    (list.rows ? askQuietly(request) : ask(request, loadingText))
-        .then(Session::scope(), keep)
-        .failed(Session::scope(), failed);
-}
 
 template<class Row> Ref<Row> lookUp(const RewardList<Row>& list, int32_t Row::*key, int wanted) {
     return list.rows ? firstWith(*list.rows, key, wanted) : nullptr;
@@ -67,19 +59,17 @@ std::vector<Ref<Chest>> chestsOf(int areaId) {
 } // namespace
 
 void InstanceData::requestBox(bool isClear, Callback<> done, Callback<> failed) {
-    if (rewards().boxes.rows && !isClear) return done.once();
-    fetchList(rewards().boxes, PveBattleAction::allAreaStarBox(), "副本宝箱数据", done, failed);
+    rewards().boxes.fetch(isClear, "副本宝箱数据", std::move(done), std::move(failed));
 }
 
 void InstanceData::requestPrecious(bool isClear, Callback<> done, Callback<> failed) {
-    if (rewards().treasures.rows && !isClear) return done.once();
-    fetchList(rewards().treasures, StoreAction::listTreasureStore(), "副本宝藏数据", done, failed);
+    rewards().treasures.fetch(isClear, "副本宝藏数据", std::move(done), std::move(failed));
 }
 
 void InstanceData::catchUp() {
     resetDetail();
-    rewards().boxes.outdated = rewards().boxes.rows.has_value();
-    rewards().treasures.outdated = rewards().treasures.rows.has_value();
+    rewards().boxes.upkeep.outdate();
+    rewards().treasures.upkeep.outdate();
 }
 
 Ref<AreaStarBoxListDto> InstanceData::getBoxByAreaId(int areaId) {

@@ -18,14 +18,10 @@ bool worldBossHasTurned() {
 }
 
 struct Specials {
-    Specials() {
-        const auto isOver = [this] { return outdated || worldBossHasTurned(); };
-        keepCurrent(isOver, PartyAction::partyInstance(), InstanceData::receiveSpecialData);
-    }
-
     std::vector<Ref<PartyInstanceDto>> list;
-    Ms storedAt{};
-    bool outdated = false;
+    Upkeep<ListDto> upkeep{{.request = PartyAction::partyInstance(),
+                            .keep = InstanceData::receiveSpecialData,
+                            .isOver = worldBossHasTurned}};
 };
 
 Specials& specials() { return Session::get<Specials>(); }
@@ -34,15 +30,11 @@ Specials& specials() { return Session::get<Specials>(); }
 
 void InstanceData::receiveSpecialData(const Ref<ListDto>& instances) {
     specials().list = itemsOf<PartyInstanceDto>(instances);
-    specials().storedAt = Loop::get().now();
-    specials().outdated = false;
+    specials().upkeep.renewed();
     post(UPDATE_SPECIAL_INSTANCE);
 }
 
-void InstanceData::requestSpecialData(Callback<> done) {
-    specials().outdated = true;
-    fetchInto(PartyAction::partyInstance(), "", receiveSpecialData, std::move(done));
-}
+void InstanceData::requestSpecialData(Callback<> done) { specials().upkeep.fetch("", std::move(done)); }
 
 const std::vector<Ref<PartyInstanceDto>>& InstanceData::specialList() { return specials().list; }
 
@@ -64,7 +56,8 @@ Ref<PartyInstanceDto> InstanceData::getWorldBoss() {
 }
 
 int InstanceData::getBossDelayTime() {
-    return int((Loop::get().now() - specials().storedAt) / std::chrono::seconds(1));
+    const auto boss = getWorldBoss();
+    return boss ? int((Loop::get().now() - boss->received) / std::chrono::seconds(1)) : 0;
 }
 
 void InstanceData::setInspire(int id) {

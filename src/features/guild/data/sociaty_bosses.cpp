@@ -12,20 +12,21 @@ namespace {
 /// The page shows zero for so long.
 constexpr Ms AFTER_ZERO{2000};
 
-struct GuildBosses {
-    GuildBosses();
+void keepBosses(const Ref<ListDto>& reply);
+bool anyHasTurned();
 
+struct GuildBosses {
     Fetched<SociatyBossDto> list;
-    std::map<int, Ms> arrivals; // by boss id
-    bool outdated = false;
+    Upkeep<ListDto> upkeep{{.request = SociatyAction::sociatyBossList(),
+                            .keep = keepBosses,
+                            .isOver = anyHasTurned,
+                            .isNeeded = SociatyData::hasSociaty}};
 };
 
 GuildBosses& bosses() { return Session::get<GuildBosses>(); }
 
 void keepBosses(const Ref<ListDto>& reply) {
     bosses().list = itemsOf<SociatyBossDto>(reply);
-    bosses().outdated = false;
-    for (const auto& boss : *bosses().list) bosses().arrivals[boss->bossId] = Loop::get().now();
     post(SociatyData::UPDATE_SOCIATY_TEAMINSTANCE);
 }
 
@@ -38,12 +39,7 @@ bool hasTurned(const Ref<SociatyBossDto>& boss) {
     return time.left() == 0;
 }
 
-GuildBosses::GuildBosses() {
-    const auto areOver = [this] {
-        return SociatyData::hasSociaty() && (outdated || (list && std::ranges::any_of(*list, hasTurned)));
-    };
-    keepCurrent(areOver, SociatyAction::sociatyBossList(), keepBosses);
-}
+bool anyHasTurned() { return bosses().list && std::ranges::any_of(*bosses().list, hasTurned); }
 
 template<class Row>
 Asked<ListDto> askRows(Request<ListDto> request, const char* text, SociatyData::WithRows<Row> done) {
@@ -60,24 +56,19 @@ Ref<SociatyBossDto> SociatyData::getBossDataById(int bossId) {
 
 Remaining SociatyData::timeLeft(const SociatyBossDto& boss) {
     const bool preparing = boss.state == SociatyBossDto::SociatyBossState_Plan;
-    return {preparing ? boss.planTime : boss.openingTime, bosses().arrivals[boss.bossId]};
+    return {preparing ? boss.planTime : boss.openingTime, boss.received};
 }
 
 void SociatyData::forgetBosses() {
     bosses().list.reset();
-    bosses().outdated = false;
     post(UPDATE_SOCIATY_TEAMINSTANCE);
 }
 
-void SociatyData::requestBoss(Callback<> done) {
-    bosses().outdated = true;
-    fetchInto(SociatyAction::sociatyBossList(), "公会boss列表", keepBosses, std::move(done));
-}
+void SociatyData::requestBoss(Callback<> done) { bosses().upkeep.fetch("公会boss列表", std::move(done)); }
 
 void SociatyData::openBoss(int bossId, Callback<> done) {
     const auto keep = [](const Ref<SociatyBossDto>& boss) {
         if (bosses().list) replaceBy(&SociatyBossDto::bossId, *bosses().list, boss);
-        bosses().arrivals[boss->bossId] = Loop::get().now();
     };
     fetchInto(SociatyAction::openSociatyBoss(bossId), "开启公会boss", keep, std::move(done));
 }

@@ -11,15 +11,6 @@ namespace zizod {
 
 namespace {
 
-struct Guilds {
-    Ref<SociatyDto> own;
-    Fetched<SociatyDto> joinable;
-    SociatyData::Rows<SociatyApplyJoinDto> applications;
-    Fetched<SociatyTrainerDto> trainers;
-};
-
-Guilds& guilds() { return Session::get<Guilds>(); }
-
 /// Tells also of what is stored after the time-out.
 template<class Keep> auto telling(Keep keep) {
     return [keep](const auto& reply) {
@@ -27,6 +18,16 @@ template<class Keep> auto telling(Keep keep) {
         post(SociatyData::CHANGE_SOCIATY);
     };
 }
+
+struct Guilds {
+    Ref<SociatyDto> own;
+    Upkeep<SociatyDto> upkeep{{.request = SociatyAction::sociatyInfo(), .keep = telling(SociatyData::belongTo)}};
+    Fetched<SociatyDto> joinable;
+    SociatyData::Rows<SociatyApplyJoinDto> applications;
+    Fetched<SociatyTrainerDto> trainers;
+};
+
+Guilds& guilds() { return Session::get<Guilds>(); }
 
 void keepJoinable(const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); }
 
@@ -80,6 +81,7 @@ const Fetched<SociatyTrainerDto>& SociatyData::tarinerList() { return guilds().t
 
 void SociatyData::belongTo(const Ref<SociatyDto>& guild) {
     guilds().own = guild;
+    guilds().upkeep.renewed();
     PlayerInfo::guild(guild ? guild->id : "");
     if (guild) return;
     forgetFeast();
@@ -165,7 +167,7 @@ void SociatyData::quitSociaty() { fetchInto(SociatyAction::quit(), "退出公会
 
 void SociatyData::disband() { fetchInto(SociatyAction::disband(), "解散公会", telling(leftFor)); }
 
-void SociatyData::renewGuild() { fetchInto(SociatyAction::sociatyInfo(), "获得单个公会信息", telling(belongTo)); }
+void SociatyData::renewGuild() { guilds().upkeep.fetch("获得单个公会信息"); }
 
 void SociatyData::beWithoutGuild() {
     belongTo(nullptr);

@@ -39,6 +39,8 @@ public:
     static Ref<SociatyDto> mySociaty();
     static Rows<SociatyMemberDto> members();
     static Ref<SociatyMemberDto> getMemberById(const std::string& id);
+    /// The server has told which is the player's own; empty for none.
+    static void belongTo(const Ref<SociatyDto>& guild);
     /// The player's own record among the members, if it is there.
     static Ref<SociatyMemberDto> myMember();
     /// None without that record.
@@ -109,7 +111,6 @@ public:
     static void catchUp();
 
 private:
-    static void belongTo(const Ref<SociatyDto>& guild);
     static void leftFor(const Ref<ListDto>& otherGuilds);
     static void renewGuild();
     static void beWithoutGuild();

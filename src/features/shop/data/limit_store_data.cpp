@@ -18,18 +18,16 @@ namespace zizod {
 
 namespace {
 
-constexpr int hour = 3600;
-constexpr int day = 24 * hour;
 constexpr int lastSecondsWithoutSale = 2;
 
-struct LimitStores {
-    LimitStores();
+void receive(const Ref<ListDto>& reply);
+bool haveChanged();
 
+struct LimitStores {
     Fetched<OccultStoreDto> list;
-    std::map<int, Ms> arrivals; // By group.
+    Upkeep<ListDto> upkeep{{.request = StoreAction::occultStoreDto(), .keep = receive, .isOver = haveChanged}};
     Ms updated{};
     Ref<OccultStoreDto> discount;
-    bool outdated = false;
     Ref<StartTempStoreNotify> newStore;
     Scope discountHours;
     bool discountAnnounced = false;
@@ -44,8 +42,7 @@ void keepInOrder(const Ref<ListDto>& reply) {
         for (const auto& store : itemsOf<OccultStoreDto>(reply))
             if (store->storeGroup == group) list.push_back(store);
     stores().updated = Loop::get().now();
-    for (const auto& store : list) stores().arrivals[store->storeGroup] = stores().updated;
-    stores().outdated = false;
+    stores().upkeep.renewed();
 }
 
 void receive(const Ref<ListDto>& reply) {
@@ -59,23 +56,13 @@ bool hasChanged(const Ref<OccultStoreDto>& store) {
     return time.left() == 0 && (store->open || time.seconds > 0);
 }
 
-bool areOutOfDate() {
-    const LimitStores& held = stores();
-    return held.list && (held.outdated || std::ranges::any_of(*held.list, hasChanged));
-}
+bool haveChanged() { return stores().list && std::ranges::any_of(*stores().list, hasChanged); }
 
-LimitStores::LimitStores() { keepCurrent(areOutOfDate, StoreAction::occultStoreDto(), receive); }
-
-int secondOfTheDay() {
-    const std::tm now = localTime(PlayerInfo::getCurTime() / 1000);
-    return now.tm_hour * hour + now.tm_min * 60 + now.tm_sec;
-}
-
-void announceDiscount(bool open, int inSeconds) {
-    after(stores().discountHours, inSeconds, [open] {
-        stores().discountAnnounced = open;
-        post(LimitStoreData::SHOW_OR_HIDE_ZHEKOU, open);
-    });
+/// By the server's clock. The hour 24 is midnight.
+bool isListedHour() {
+    const int now = localTime(PlayerInfo::getCurTime() / 1000).tm_hour;
+    const auto hours = wholeNumbers(GameInfo::config().DISCOUNT_STORE_REFRESH_TIME, ',');
+    return std::ranges::count(hours, now) > 0 || (now == 0 && std::ranges::count(hours, 24) > 0);
 }
 
 } // namespace
@@ -95,7 +82,7 @@ const std::vector<Ref<OccultStoreItemDto>>& LimitStoreData::waresOf(const Occult
 }
 
 Remaining LimitStoreData::timeLeft(const OccultStoreDto& store) {
-    return {store.oddCloseTime > 0 ? store.oddCloseTime : store.oddRefreshTime, stores().arrivals[store.storeGroup]};
+    return {store.oddCloseTime > 0 ? store.oddCloseTime : store.oddRefreshTime, store.received};
 }
 
 Remaining LimitStoreData::saleTimeLeft(const OccultStoreDto& store) {
@@ -112,10 +99,12 @@ bool LimitStoreData::isWanted(const Ref<OccultStoreItemDto>& ware) {
 
 void LimitStoreData::reset(bool isClear, Callback<> done) {
     if (isClear) outdate();
-    fetchOnce(storeList() && !stores().outdated, StoreAction::occultStoreDto(), "", receive, std::move(done));
+    storeList() && !stores().upkeep.isOutdated() ? done.once() : stores().upkeep.fetch("", std::move(done));
 }
 
-void LimitStoreData::outdate() { stores().outdated = true; }
+void LimitStoreData::outdate() {
+    if (storeList()) stores().upkeep.outdate();
+}
 
 void LimitStoreData::vipChange() {
     fetchInto(StoreAction::occultStoreDto(), "", [](const Ref<ListDto>& reply) {
@@ -128,8 +117,7 @@ void LimitStoreData::vipChange() {
 void LimitStoreData::requestSingleStore(int group, Callback<> done) {
     const auto keep = [](const Ref<OccultStoreDto>& store) {
         if (store->storeGroup == OccultStoreDto::StoreGroup_Discount) stores().discount = store;
-        if (stores().list && replaceBy(&OccultStoreDto::storeGroup, *stores().list, store))
-            stores().arrivals[store->storeGroup] = Loop::get().now();
+        if (stores().list) replaceBy(&OccultStoreDto::storeGroup, *stores().list, store);
         post(LIMIT_DATA_CHANGE);
     };
     fetchInto(StoreAction::singleOccultStoreDto(group), "", keep, std::move(done));
@@ -154,20 +142,12 @@ Ref<OccultStoreItemDto> LimitStoreData::update(int group, int index) {
 
 void LimitStoreData::setZheKouTime() {
     stores().discountHours.renew();
-    const int now = secondOfTheDay();
-    auto hours = wholeNumbers(GameInfo::config().DISCOUNT_STORE_REFRESH_TIME, ',');
-    std::erase_if(hours, [](int one) { return one < 0 || one > 24; });
-    const auto isListed = [&hours](int one) {
-        return std::ranges::any_of(hours, [one](int h) { return h % 24 == one % 24; });
-    };
-    // The frame clock stands still in the background, so the end of an hour may have been missed.
-    if (stores().discountAnnounced && !isListed(now / hour)) announceDiscount(false, 0);
-    for (int one : hours) {
-        const int untilEnd = (one * hour + hour - now + day - 1) % day + 1;
-        announceDiscount(true, untilEnd > hour ? untilEnd - hour : 1);
-        // The end of one hour must not close the store for the hour that follows it.
-        if (!isListed(one + 1)) announceDiscount(false, untilEnd);
-    }
+    every(stores().discountHours, 1, [isNew = true]() mutable {
+        const bool open = isListedHour();
+        // Who has just begun to listen hasn't heard of an hour that goes on.
+        const bool untold = std::exchange(isNew, false) && open;
+        if (std::exchange(stores().discountAnnounced, open) != open || untold) post(SHOW_OR_HIDE_ZHEKOU, open);
+    });
 }
 
 bool LimitStoreData::isDiscountHour() { return stores().discountAnnounced; }
@@ -180,7 +160,7 @@ void LimitStoreData::merchantArrived(Ref<StartTempStoreNotify> push) {
 
 Ref<StartTempStoreNotify> LimitStoreData::takeNewStore() {
     const auto news = std::exchange(stores().newStore, nullptr);
-    const auto store = news && !stores().outdated ? getByType(news->stroeGroup) : nullptr;
+    const auto store = news && !stores().upkeep.isOutdated() ? getByType(news->stroeGroup) : nullptr;
     return store && !store->open ? nullptr : news;
 }
 

@@ -46,7 +46,7 @@ public:
     /// The player has bought the ware in that slot. Hands it out; empty for none.
     static Ref<OccultStoreItemDto> update(int group, int index);
 
-    /// Arranges the next `SHOW_OR_HIDE_ZHEKOU` of each discount hour, in place of what was arranged before.
+    /// From now on posts `SHOW_OR_HIDE_ZHEKOU` whenever a discount hour begins or ends, and in a second if one goes on.
     static void setZheKouTime();
     /// What the last `SHOW_OR_HIDE_ZHEKOU` has said.
     static bool isDiscountHour();

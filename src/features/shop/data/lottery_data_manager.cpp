@@ -24,26 +24,21 @@ namespace {
 using namespace std::chrono_literals;
 using Manager = LotteryDataManager;
 
-struct Lottery {
-    Lottery();
+void receiveFreeDraws(const Ref<StorePetCdTimeDto>& reply);
+bool freeDrawHasCome();
 
+struct Lottery {
     std::map<DrawPool, int> drawCounts;
     Ref<StorePetDto> contents;
     Ref<StorePetCdTimeDto> freeDraws;
-    Ms freeDrawsCame{};
-    bool outdated = false;
+    Upkeep<StorePetCdTimeDto> upkeep{
+        {.request = StoreAction::storePetCdTimeDto(), .keep = receiveFreeDraws, .isOver = freeDrawHasCome}};
 };
 
 Lottery& lottery() { return Session::get<Lottery>(); }
 
-void keepFreeDraws(const Ref<StorePetCdTimeDto>& told) {
-    lottery().freeDraws = told;
-    lottery().freeDrawsCame = Loop::get().now();
-    lottery().outdated = false;
-}
-
 void receiveFreeDraws(const Ref<StorePetCdTimeDto>& reply) {
-    keepFreeDraws(reply);
+    lottery().freeDraws = reply;
     post(Manager::LOTTERY_EVENT);
 }
 
@@ -51,13 +46,9 @@ void receiveFreeDraws(const Ref<StorePetCdTimeDto>& reply) {
 bool freeDrawHasCome() {
     const auto told = lottery().freeDraws;
     if (!told) return false;
-    const Ms waited = Loop::get().now() - lottery().freeDrawsCame;
+    const Ms waited = Loop::get().now() - told->received;
     const auto isUp = [&](int32_t wait) { return wait > 0 && waited > Ms(wait) + 1s; };
     return isUp(told->highPetCdTime) || (told->lowPetFreeTimes > 0 && isUp(told->lowPetCdTime));
-}
-
-Lottery::Lottery() {
-    keepCurrent([this] { return outdated || freeDrawHasCome(); }, StoreAction::storePetCdTimeDto(), receiveFreeDraws);
 }
 
 std::vector<Drawn> take(const Ref<PetOrItemDto>& bundle) {
@@ -77,7 +68,8 @@ DrawResult applyDraw(GeneralResponse& reply, Draw asked) {
     if (!drawn) return {};
     const DrawResult result{Draw::ofType(drawn->type).value_or(asked), take(drawn->petOrItemDto)};
     take(drawn->goodsResult);
-    keepFreeDraws(drawn->cdTime);
+    lottery().freeDraws = drawn->cdTime;
+    lottery().upkeep.renewed();
     lottery().drawCounts[result.draw.pool] = drawn->drawCount;
     return result;
 }
@@ -120,17 +112,13 @@ bool Manager::highMaxFree() { return highPetFreeTimes() >= highFreeMax; }
 
 std::string Manager::formatHighTime() {
     const auto free = lottery().freeDraws;
-    const Ms waited = Loop::get().now() - lottery().freeDrawsCame;
-    const int64_t seconds = free ? (free->highPetCdTime - waited.count()) / 1000 : 0;
+    const int64_t seconds = free ? (free->highPetCdTime - (Loop::get().now() - free->received).count()) / 1000 : 0;
     if (seconds <= 0) return gettext("免费");
     const int64_t minutes = seconds / 60 % 60;
     return gettext("{0}时{1}分", seconds / 3600, (minutes < 10 ? "0" : "") + std::to_string(minutes));
 }
 
-void Manager::getInfo() {
-    lottery().outdated = true;
-    fetchInto(StoreAction::storePetCdTimeDto(), "", receiveFreeDraws);
-}
+void Manager::getInfo() { lottery().upkeep.fetch(); }
 
 int Manager::tickets(DrawPool pool) {
     const int ticket = drawTicket(GameInfo::config(), pool);

@@ -30,7 +30,6 @@ namespace {
 
 using Store = OccultStoreDto;
 
-constexpr int retryAfter = 4;
 constexpr Flow wareGrid{.kind = Flow::tiles, .lines = 2, .gapX = 30, .gapY = 24, .bottom = 70, .across = Side::middle};
 constexpr double cellHeight = 332;
 
@@ -86,10 +85,8 @@ void LimitStoreWin::build() {
     nowAndOn(scope(), {LimitStoreData::LIMIT_DATA_CHANGE, ServerTimeManager::DATE_CHANGE_CHECK_TIME},
              [this] { fill(); });
     on(scope(), PackListEvent::BACK_UPDATED, [this] { fillTokens(); });
-    load();
-    after(scope(), retryAfter, [this] {
-        if (!store_) load();
-    });
+    // Other players buy from the discount store's stock too.
+    LimitStoreData::reset(false, {scope(), [] { LimitStoreData::requestSingleStore(Store::StoreGroup_Discount); }});
 }
 
 void LimitStoreWin::resize() {
@@ -100,11 +97,6 @@ void LimitStoreWin::resize() {
 void LimitStoreWin::spreadWares() {
     const int lines = (std::ssize(wares_.records()) + 1) / wareGrid.lines;
     shareHeight(*page_->contentList, wareGrid, lines, design(cellHeight));
-}
-
-void LimitStoreWin::load() {
-    // Other players buy from the discount store's stock too.
-    LimitStoreData::reset(false, {scope(), [] { LimitStoreData::requestSingleStore(Store::StoreGroup_Discount); }});
 }
 
 void LimitStoreWin::turnTo(int group) {

@@ -20,7 +20,6 @@ private:
     void build() override;
     void resize() override;
     void spreadWares();
-    void load();
     void turnTo(int group);
     void fill();
     void fillBar();
