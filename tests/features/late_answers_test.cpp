@@ -26,7 +26,7 @@ void getOneLetter(PlayerFixture& game) {
         visit.account().mails.clear();
         visit.mail("week");
     });
-    MailDataManager::getList({});
+    MailDataManager::getList();
     game.comeToRest();
 }
 

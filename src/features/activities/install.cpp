@@ -25,7 +25,7 @@ void installActivities(Installer& game) {
         if (HubData::findAxeDto()) HubData::askForHunt();
     });
     game.atLogin(ActivityDatas::forgetGroups); // Without a link they don't hear what has become of their tasks.
-    game.atLogin(MailDataManager::forget);
+    game.atLogin(MailDataManager::catchUp);
     on(game.scope(), PlayerInfo::WEALTH_NOTIFY, HubData::wealthChanged);
     on(game.scope(), PlayerInfo::WEALTH_NOTIFY, ActivityDatas::wealthChanged);
     on(game.scope(), RedDots::CHANGED, ActivityDatas::notePayment);

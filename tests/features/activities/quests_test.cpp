@@ -180,6 +180,19 @@ TEST_F(Mailbox, GivesAwayItsGiftsAndIsEmptiedLetterByLetter) {
     EXPECT_FALSE(search::first("getAllBtn"));
 }
 
+TEST_F(Mailbox, KeepsItsLettersWhenTheLinkIsLostWhileItIsOpen) {
+    openMail();
+    comeToRest();
+    server.gateway.drop();
+    connect();
+    enter();
+    tapAndWait("~招募通知");
+    tapAndWait("getBtn");
+    EXPECT_FALSE(search::first("~招募通知"));
+    EXPECT_TRUE(search::first("~欢迎来到艾瑟兰"));
+    EXPECT_TRUE(isLit(LabelDto::LabelEnum_Mail));
+}
+
 TEST_F(Mailbox, AsksAgainWhenAReplyLeavesTheLettersOpen) {
     makeBelieve();
     openMail();

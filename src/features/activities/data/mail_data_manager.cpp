@@ -4,6 +4,7 @@
 #include "game/data/fetched.h"
 #include "game/data/red_dots.h"
 #include "game/gain.h"
+#include "shell/on.h"
 #include "shell/records/rows.h"
 #include "shell/sound_manager.h"
 
@@ -11,13 +12,21 @@ namespace zizod {
 
 namespace {
 
+void keepListed(const Ref<ListDto>& reply);
+
 struct Mailbox {
     std::vector<Ref<MailDto>> mails;
+    Upkeep<ListDto> upkeep{{.request = MailAction::listMails(), .keep = keepListed}};
 };
 
 void keep(std::vector<Ref<MailDto>> mails) {
     Session::get<Mailbox>().mails = std::move(mails);
     RedDots::set(LabelDto::LabelEnum_Mail, !MailDataManager::mails().empty());
+}
+
+void keepListed(const Ref<ListDto>& reply) {
+    keep(itemsOf<MailDto>(reply));
+    post(MailDataManager::LISTED);
 }
 
 void drop(const std::string& id) {
@@ -34,12 +43,7 @@ void emptyLetter(const std::string& id) {
 
 const std::vector<Ref<MailDto>>& MailDataManager::mails() { return Session::get<Mailbox>().mails; }
 
-void MailDataManager::getList(Callback<> changed) {
-    fetchInto(MailAction::listMails(), "初始邮件列表", [changed](const Ref<ListDto>& reply) {
-        keep(itemsOf<MailDto>(reply));
-        changed();
-    });
-}
+void MailDataManager::getList() { Session::get<Mailbox>().upkeep.fetch("初始邮件列表"); }
 
 void MailDataManager::deleteMail(const std::string& id, Callback<> changed) {
     ask(MailAction::deleteMails(id), "删除").apply([id, changed] {
@@ -54,7 +58,7 @@ void MailDataManager::takeAttachments(const std::string& id, Callback<> changed)
         gain(reply.petOrItemDto);
         SoundManager::addEffectMusic(SoundStaticFinal::GET_EMAIL);
         changed();
-        if (mails().empty()) getList(changed);
+        if (mails().empty()) getList();
     });
 }
 
@@ -62,13 +66,15 @@ void MailDataManager::takeAll(Callback<> changed) {
     ask(MailAction::getMailAttachments(), "一键领取").apply([changed](GetAllAttachmentDto& reply) {
         gain(reply.petOrItemDto);
         // Without a list nobody tells which letters have gone.
-        if (reply.mails.missing()) return getList(changed);
+        if (reply.mails.missing()) return getList();
         keep(present(reply.mails));
         changed();
     });
 }
 
-void MailDataManager::forget() { Session::get<Mailbox>().mails.clear(); }
+void MailDataManager::catchUp() {
+    if (!mails().empty()) Session::get<Mailbox>().upkeep.outdate();
+}
 
 void MailDataManager::addNewMail(Ref<MailDto> mail) {
     auto mails = MailDataManager::mails();

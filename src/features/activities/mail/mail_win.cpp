@@ -6,6 +6,7 @@
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/mail/mail_detail_win.h"
 #include "features/common/page.h"
+#include "shell/on.h"
 #include "ui/builder/common_uis.h"
 
 #include <algorithm>
@@ -32,7 +33,8 @@ void MailWin::build() {
     const Callback<> refresh(scope(), [this] { showMails(); });
     mails_.onPick([this, refresh] { openWindow<MailDetailWin>(mails_.selected(), refresh); });
     tap(view->getAllBtn, [refresh] { MailDataManager::takeAll(refresh); });
-    MailDataManager::getList(refresh);
+    on(scope(), MailDataManager::LISTED, [this] { showMails(); });
+    MailDataManager::getList();
 }
 
 void MailWin::showMails() {
