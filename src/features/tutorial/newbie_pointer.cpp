@@ -57,8 +57,8 @@ NewbiePointer::NewbiePointer(Ref<DisplayObject> control, std::optional<Rect> par
     if (drags_) return;
     control->addEventListener(scope(), "touch", [this](TouchEvent& touch) {
         const auto touched = control_.lock();
-        // The loading mask may lie over it already, if the tap has asked the server.
         const bool tapped = touch.phase == Phase::ended && !touch.cancelled;
+        // If the tap has asked the server, the loading mask lies over the control already.
         if (tapped && touched && openPart(*touched).contains(touch.at)) dispose();
     });
 }

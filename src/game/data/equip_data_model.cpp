@@ -5,6 +5,7 @@
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "game/price.h"
+#include "rules/gate_level.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/records/rows.h"
@@ -36,10 +37,10 @@ int EquipFXVO::tipsIndex() const { return isQualityTips || (isStarTips && petGra
 EquipDataModel::State& EquipDataModel::own() { return Session::get<State>(); }
 
 bool EquipDataModel::isOpen(const EquipDto& piece) {
-    return !isSpecial(piece) || PlayerInfo::level() >= GameInfo::config().EQUIP_LIMIT_SPECIAL;
+    return !isSpecial(piece) || PlayerInfo::level() >= GameInfo::config().*GateLevel::specialEquipment;
 }
 
-bool EquipDataModel::starsAreOpen() { return PlayerInfo::level() >= GameInfo::config().EQUIP_LIMIT_FACTOR; }
+bool EquipDataModel::starsAreOpen() { return PlayerInfo::level() >= GameInfo::config().*GateLevel::equipmentStars; }
 
 bool EquipDataModel::aPieceCanImprove() {
     return std::ranges::any_of(PetTeamData::AllPetsList(), [](const auto& hero) {

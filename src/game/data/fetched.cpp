@@ -43,7 +43,7 @@ void Asking::look() {
     const Ms now = Loop::get().now();
     // Without a link the player would be told of that. A new one begins without a pause.
     if (!ConnectorManager::isJoined()) {
-        answered();
+        unanswered_ = false;
         pause_ = {};
         return;
     }

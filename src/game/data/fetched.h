@@ -58,8 +58,8 @@ private:
     bool unanswered_ = false;
 };
 
-/// Keeps true what a holder has from the server and what doesn't stay so: attempts, wares, countdowns. The holder owns
-/// the data, and tells here how it is fetched, stored and seen to be over.
+/// Keeps current what a holder has from the server and what doesn't stay true: attempts, wares, countdowns. The holder
+/// owns the data, and tells here how it is fetched and stored, and when it is over.
 template<class Reply> class Upkeep {
 public:
     using Condition = std::function<bool()>;

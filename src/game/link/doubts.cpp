@@ -43,8 +43,8 @@ void refreshBackpack(ZizodBackpackDto& reply) {
 
 /// Takes the answer whenever it comes. `answered` runs with it or with a refusal, and not at a time-out.
 template<class Reply>
-void askUnseen(const Request<Reply>& request, void (*keep)(Reply&), std::function<void()> answered,
-               std::function<void()> timedOut) {
+void inquire(const Request<Reply>& request, void (*keep)(Reply&), std::function<void()> answered,
+             std::function<void()> timedOut) {
     const auto waiting = std::make_shared<bool>(true);
     const auto take = [=](Reply& reply) {
         keep(reply);
@@ -95,8 +95,8 @@ void Doubts::askServer() {
     const auto timedOut = [=] {
         if (isNewest(question)) askServer();
     };
-    askUnseen(heroes(), refreshHeroes, answered, timedOut);
-    askUnseen(backpack(), refreshBackpack, answered, timedOut);
+    inquire(heroes(), refreshHeroes, answered, timedOut);
+    inquire(backpack(), refreshBackpack, answered, timedOut);
 }
 
 } // namespace zizod

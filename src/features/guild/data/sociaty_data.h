@@ -39,8 +39,6 @@ public:
     static Ref<SociatyDto> mySociaty();
     static Rows<SociatyMemberDto> members();
     static Ref<SociatyMemberDto> getMemberById(const std::string& id);
-    /// The server has told which is the player's own; empty for none.
-    static void belongTo(const Ref<SociatyDto>& guild);
     /// The player's own record among the members, if it is there.
     static Ref<SociatyMemberDto> myMember();
     /// None without that record.
@@ -53,6 +51,8 @@ public:
     static const Rows<SociatyApplyJoinDto>& sociatyApplyList();
     static const Fetched<SociatyTrainerDto>& tarinerList();
 
+    /// The server has told which guild is the player's own; empty for none.
+    static void belongTo(const Ref<SociatyDto>& guild);
     /// Fetches the list of guilds unless it is held.
     static void requestSociaty(bool isClear = false, Callback<> done = {});
     /// Fetches it anew, and keeps what is held until then.
