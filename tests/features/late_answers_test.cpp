@@ -1,5 +1,7 @@
+#include "controls/text_input.h"
 #include "features/activities/data/mail_data_manager.h"
 #include "features/guild/guild_steps.h"
+#include "features/guild/open_guild.h"
 #include "practice/account.h"
 
 namespace zizod {
@@ -51,6 +53,65 @@ TEST_P(LateAnswers, TellWhatHeHasDone) {
     EXPECT_TRUE(GetParam().isDone());
 }
 INSTANTIATE_TEST_SUITE_P(Of, LateAnswers, testing::ValuesIn(deeds), [](auto& deed) { return deed.param.name; });
+
+/// What a page offers until he has done it.
+struct Offer {
+    const char* name;
+    const char* path;
+    std::function<void(PlayerFixture&)> open;
+    std::vector<const char*> taps; ///< The last one asks the server.
+    const char* offered;
+};
+
+void leadGuild(PlayerFixture& game, void (*open)(), std::initializer_list<const char*> taps) {
+    takePost(game, SociatyDto::PostType_CHAIRMAN);
+    open();
+    tapThrough(game, taps);
+}
+
+void writeNotice(PlayerFixture& game) {
+    leadGuild(game, openGuild, {"btn_changeNotice"});
+    as<TextInput>(search::first("noticeEditor/lbl_notice"))->text("今晚搬家");
+}
+
+const Offer offers[] = {
+    {"ANotice", "/sociaty/updatePlacard", writeNotice, {"noticeEditor/btn_ok"}, "guild/~迟到的洗杯子"},
+    {"ABoss",
+     "/sociaty/openSociatyBoss",
+     [](auto& game) {
+         takePost(game, SociatyDto::PostType_CHAIRMAN);
+         game.console("skip 86400");
+         openGuildBosses();
+         tapThrough(game, {"btn_right"});
+         game.pass(1);
+     },
+     {"btn_open", "button0", "~直接开启"},
+     "btn_open"},
+    {"AnInspiration",
+     "/sociaty/inspire",
+     [](auto& game) { leadGuild(game, openGuildBosses, {"btn_enter"}); },
+     {"btn_inspire", "button0"},
+     "btn_inspire"},
+};
+
+struct LateOffers : PlayerFixture, testing::WithParamInterface<Offer> {};
+
+TEST_P(LateOffers, AreGoneOnceTheAnswerComesAndNothingElseHappens) {
+    GetParam().open(*this);
+    server.gateway.delay(Ms(33000), GetParam().path);
+    for (const char* path : GetParam().taps) {
+        comeToRest();
+        tapOn(path);
+    }
+    pass(32);
+    EXPECT_TRUE(search::first(GetParam().offered));
+    const size_t windows = WindowBase::opened().size();
+    pass(3);
+    comeToRest();
+    EXPECT_FALSE(search::first(GetParam().offered));
+    EXPECT_LE(WindowBase::opened().size(), windows);
+}
+INSTANTIATE_TEST_SUITE_P(Of, LateOffers, testing::ValuesIn(offers), [](auto& offer) { return offer.param.name; });
 
 using OldQuestions = PlayerFixture;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "connector/ask.h"
+#include "connector/request_list.h"
 #include "shell/session.h"
 
 #include <optional>
@@ -23,12 +24,13 @@ template<class Reply, class Keep> Step<Reply> storing(const Request<Reply>& requ
 }
 
 /// Asks for a holder's data, or for what changes it: `keep` stores the reply, also when it comes after the time-out.
-/// `done` then runs, if its owner still lives and still waits. After a failure neither does.
+/// `done` then runs, if its owner still lives. After the time-out it does so only for what has changed the data, since
+/// a page must not go on offering it. After a failure neither runs.
 template<class Reply, class Keep>
 void fetchInto(Request<Reply> request, std::string loadingText, Keep keep, Callback<> done = {}) {
-    ask(request, loadingText).apply(Session::scope(), storing(request, keep)).then(Session::scope(), [done] {
-        done.once();
-    });
+    const auto finish = [done] { done.once(); };
+    auto asked = ask(request, loadingText).apply(Session::scope(), storing(request, keep));
+    isRepeatable(request.action) ? asked.then(Session::scope(), finish) : asked.apply(Session::scope(), finish);
 }
 
 /// The same unless the data is held already; `done` then runs at once.

@@ -1,10 +1,12 @@
 #include "features/campaign/special/special_offers.h"
 
 #include "connector/actions/party_action.h"
+#include "connector/ask.h"
 #include "features/campaign/data/instance_data.h"
 #include "game/gain.h"
 #include "game/price.h"
 #include "rules/prices.h"
+#include "shell/session.h"
 #include "ui/notice.h"
 
 namespace zizod {
@@ -40,7 +42,10 @@ void offerAttempt(const PartyInstanceDto& entry, Callback<> bought) {
     if (price.amount <= 0) return red("本日挑战次数已用完");
 
     const auto buy = [id = entry.id, currency = price.currency, bought] {
-        fetchInto(PartyAction::partyInstanceDeplete(id, currency), "", InstanceData::receiveSpecialData, bought);
+        ask(PartyAction::partyInstanceDeplete(id, currency))
+            .apply(Session::scope(), [](ListDto& reply) { InstanceData::receiveSpecialData(&reply); })
+            // After the time-out nothing goes on by itself.
+            .then(Session::scope(), [bought] { bought.once(); });
     };
     confirmPrice(gettext("挑战次数不足，请进行购买"), price, buy,
                  {.text = forGold ? "金币不足，无法购买" : "钻石不足，无法购买"});

@@ -128,7 +128,7 @@ void SociatyData::changeNotice(const std::string& text, Callback<> done) {
     const auto keep = [text](const auto&) {
         if (mySociaty()) mySociaty()->placard = text;
     };
-    fetchInto(SociatyAction::updatePlacard(text), "更改公告", keep, std::move(done));
+    fetchInto(SociatyAction::updatePlacard(text), "更改公告", telling(keep), std::move(done));
 }
 
 void SociatyData::getTarinerList(Callback<> done) {

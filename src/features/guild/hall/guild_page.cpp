@@ -37,7 +37,7 @@ GuildPage::GuildPage() {
     tap(mc_bottom->btn_instance, SociatyTeamInstanceWin::openTeamInstance);
     tap(mc_bottom->btn_shop, [] { openLimitedStores(OccultStoreDto::StoreGroup_Sociaty); });
     tap(btn_applyList, [this] { SociatyData::applyList({scope(), [] { openWindow<SociatyApplyWin>(); }}); });
-    tap(btn_changeNotice, [this] { openWindow<NoticeEditorWin>(Callback<>(scope(), [this] { fill(); })); });
+    tap(btn_changeNotice, [] { openWindow<NoticeEditorWin>(); });
 
     on(scope(), SociatyData::UPDATE_MY_SOCIATY, [this] {
         SociatyData::requestSociatyById({scope(), [this] { fill(); }});
@@ -89,10 +89,7 @@ void NoticeEditorWin::build() {
 void NoticeEditorWin::send() {
     const std::string text = view->lbl_notice->text();
     if (!isAcceptable(text, GUILD_NOTICE)) return;
-    SociatyData::changeNotice(text, {scope(), [this] {
-                                         changed_();
-                                         close();
-                                     }});
+    SociatyData::changeNotice(text, {scope(), [this] { close(); }});
 }
 
 } // namespace zizod

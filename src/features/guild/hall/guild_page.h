@@ -26,13 +26,11 @@ private:
 /// The chairman writes a new notice.
 class NoticeEditorWin : public GuildWindow<UI1003_L_sociaty_ChangeNoticeWin> {
 public:
-    explicit NoticeEditorWin(Callback<> changed) : GuildWindow(WindowStyle{}), changed_(std::move(changed)) {}
+    NoticeEditorWin() : GuildWindow(WindowStyle{}) {}
 
 private:
     void build() override;
     void send();
-
-    Callback<> changed_;
 };
 
 } // namespace zizod
