@@ -115,6 +115,17 @@ INSTANTIATE_TEST_SUITE_P(Of, LateOffers, testing::ValuesIn(offers), [](auto& off
 
 using OldQuestions = PlayerFixture;
 
+TEST_F(OldQuestions, OpenNoWindow) {
+    leadGuild(*this, openGuildBosses, {});
+    server.gateway.delay(Ms(33000), "/sociaty/bossRank");
+    tapOn("guildBosses/btn_hurt");
+    pass(32);
+    const size_t windows = WindowBase::opened().size();
+    pass(3);
+    comeToRest();
+    EXPECT_EQ(WindowBase::opened().size(), windows);
+}
+
 TEST_F(OldQuestions, DontReplaceWhatANewerOneWasTold) {
     server.gateway.delay(Ms(33000), OWN_GUILD);
     SociatyData::requestSociatyById();

@@ -41,9 +41,8 @@ bool hasTurned(const Ref<SociatyBossDto>& boss) {
 
 bool anyHasTurned() { return bosses().list && std::ranges::any_of(*bosses().list, hasTurned); }
 
-template<class Row>
-Asked<ListDto> askRows(Request<ListDto> request, const char* text, SociatyData::WithRows<Row> done) {
-    return ask(request, text).apply([done](ListDto& reply) { done.once(reply.itemsOf<Row>()); });
+template<class Row> void askRows(Request<ListDto> request, const char* text, SociatyData::WithRows<Row> done) {
+    ask(request, text).then(Session::scope(), [done](ListDto& reply) { done.once(reply.itemsOf<Row>()); });
 }
 
 } // namespace
@@ -95,7 +94,8 @@ void SociatyData::requestBooty(int bossId, WithRows<SociatyBossRewardUnitDto> do
 
 void SociatyData::allotBooty(int bossId, int unitId, int count, const std::string& playerId,
                              WithRows<SociatyBossRewardUnitDto> done) {
-    askRows(SociatyAction::allotBossBooty(bossId, unitId, count, playerId), "分配战利品", std::move(done)).apply([] {
+    ask(SociatyAction::allotBossBooty(bossId, unitId, count, playerId), "分配战利品").apply([done](ListDto& reply) {
+        done.once(reply.itemsOf<SociatyBossRewardUnitDto>());
         post(BOOTY_SUCCESS);
     });
 }
