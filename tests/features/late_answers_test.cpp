@@ -1,5 +1,8 @@
 #include "controls/text_input.h"
+#include "features/activities/activities_fixture.h"
 #include "features/activities/data/mail_data_manager.h"
+#include "features/activities/open_activities.h"
+#include "features/campaign/open_campaign.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/open_guild.h"
 #include "practice/account.h"
@@ -74,6 +77,14 @@ void writeNotice(PlayerFixture& game) {
     as<TextInput>(search::first("noticeEditor/lbl_notice"))->text("今晚搬家");
 }
 
+void useUpEliteAttempts(PlayerFixture& game) {
+    openStage(20101, Highlight::yes);
+    game.comeToRest();
+    game.pass(1.5);
+    game.tapAndWait("sweepBtn2");
+    WindowBase::opened().back()->close();
+}
+
 const Offer offers[] = {
     {"ANotice", "/sociaty/updatePlacard", writeNotice, {"noticeEditor/btn_ok"}, "guild/~迟到的洗杯子"},
     {"ABoss",
@@ -92,6 +103,16 @@ const Offer offers[] = {
      [](auto& game) { leadGuild(game, openGuildBosses, {"btn_enter"}); },
      {"btn_inspire", "button0"},
      "btn_inspire"},
+    {"AnEliteAttempt", "/pvebattle/buyBossInsttanceTimes", useUpEliteAttempts, {"fightBtn", "button0"}, "btn_Add"},
+    {"AnActivitysReward",
+     "/party/getPartyReward",
+     [](auto& game) {
+         game.enter("novice");
+         showActivity(game, 1012);
+     },
+     {"tier1/doBtn"},
+     "tier1/doBtn/~领取"},
+    {"FreeGold", "/party/getAlchemy", [](auto&) { openAlchemy(); }, {"btn3"}, "~剩余： 21次"},
 };
 
 struct LateOffers : PlayerFixture, testing::WithParamInterface<Offer> {};

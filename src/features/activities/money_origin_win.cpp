@@ -105,7 +105,7 @@ void MoneyOriginWin::makeGold() {
     if (!canPay(diamonds(cost_))) return;
     ask(PartyAction::getAlchemy(), gettext("操作炼金术信息"))
         .apply([] { SoundManager::addEffectMusic(SoundStaticFinal::GET_GOLD_EFFECT); })
-        .then(scope(), [this](GetAlchemyDto& reply) {
+        .apply(scope(), [this](GetAlchemyDto& reply) {
             askAlchemy();
             celebrate(reply.rewardMoney);
         });

@@ -67,7 +67,7 @@ void StrengthAddWin::drink(int item) {
     if (!potion || !potion->item || !potion->count) return red("物品不足");
     ask(PlayerAction::useItem(potion->packId, potion->item->id), "使用: " + potion->item->name)
         .apply([](auto& reply) { gain(reply); })
-        .then(scope(), [this] { fill(); })
+        .apply(scope(), [this] { fill(); })
         .apply([] { post(EVENT_SUCCEED); });
 }
 

@@ -102,7 +102,7 @@ void TotalPayWin::claim(Ref<PartyRewardDto> tier) {
             gain(reply.petOrItemDto);
             report(*activity);
         })
-        .then(scope(), [this] { showTiers(); });
+        .apply(scope(), [this] { showTiers(); });
 }
 
 } // namespace zizod

@@ -47,7 +47,7 @@ void BattleBoxResultWin::touched(ChestsWin& chest, ChestsWin& other) {
 void BattleBoxResultWin::buy(ChestsWin& chest) {
     ask(PveBattleAction::tradeBattleResult(), "获取组度信息")
         .apply([](PetOrItemDto& loot) { stow(&loot); })
-        .then(scope(), [this, &chest](PetOrItemDto& loot) {
+        .apply(scope(), [this, &chest](PetOrItemDto& loot) {
             openChest(chest, &loot);
             view->hintTxt->visible(false);
         });

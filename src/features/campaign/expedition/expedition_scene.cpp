@@ -119,7 +119,7 @@ void ExpeditionScene::openChest(const Ref<ExpeditionPointDto>& chest) {
 void ExpeditionScene::reset() {
     if (run().isRushed != 0 && run().isBattle != 0) return red("远征还没开启");
     TipWin::confirm(gettext("你确定重置远征吗？"), Callback<>(scope(), [this] {
-                        ask(ExpeditionAction::refresh(), "刷新").apply(keep).then(scope(), [this] { fill(); });
+                        ask(ExpeditionAction::refresh(), "刷新").apply(keep).apply(scope(), [this] { fill(); });
                     }));
 }
 

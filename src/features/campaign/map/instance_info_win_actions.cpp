@@ -127,12 +127,15 @@ void InstanceInfoWin::confirmAttempt(Step then) {
 }
 
 void InstanceInfoWin::buyAttempt(Step then) {
+    const Callback<> goOn(scope(), std::move(then));
     ask(PveBattleAction::buyBossInsttanceTimes(stage_->id), "购买精英副本次数")
         .apply([id = stage_->id](BossInstanceDto& map) {
             InstanceData::saveBossAreaList(&map);
             InstanceData::forgetDetail(id);
         })
-        .then(scope(), [this, then] { reload(then); });
+        .apply(scope(), [this, goOn] { reload([goOn] { goOn.once(); }); })
+        // An attempt that comes after the time-out is only shown.
+        .failed(scope(), [goOn] { goOn.cancel(); });
 }
 
 } // namespace zizod

@@ -138,7 +138,7 @@ void PutOnFashionWin::buy() {
             ShenmoDataModel::bought(reply);
             green("成功购买时装{0}", name);
         })
-        .then(scope(), [this] { refresh(); });
+        .apply(scope(), [this] { refresh(); });
 }
 
 void PutOnFashionWin::wear() {

@@ -52,7 +52,7 @@ void ExchangeFraWin::exchange(int times, const char* loadingText) {
             SoundManager::addEffectMusic(SoundStaticFinal::PIECE_CHANGE);
             stow(&reply);
         })
-        .then(scope(), [this] { fill(); })
+        .apply(scope(), [this] { fill(); })
         .apply([] { post(HeroEvent::EXCHANGE_ALL_POWER, {}); });
 }
 

@@ -114,12 +114,12 @@ void SkillUpWin::raiseAll() {
 void SkillUpWin::send(const Request<UpdateSkillDto>& request, const char* loadingText) {
     ask(request, loadingText)
         .apply([](auto& reply) { takeHero(reply.petDto, reply.backpackChange, false); })
-        .then(scope(),
-              [this](auto& reply) {
-                  if (reply.petDto) hero_ = reply.petDto;
-                  showSkills();
-                  SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
-              })
+        .apply(scope(),
+               [this](auto& reply) {
+                   if (reply.petDto) hero_ = reply.petDto;
+                   showSkills();
+                   SoundManager::addEffectMusic(SoundStaticFinal::LEVELUP2);
+               })
         .apply([](auto& reply) { post(HeroEvent::UP_SKILL, {.hero = reply.petDto}); });
 }
 

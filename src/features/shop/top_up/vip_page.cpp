@@ -95,7 +95,7 @@ void VipPage::sendPurchase(int wareId) {
             StoreData::updateItem(wareId);
             gain(reply.petOrItemDto);
         })
-        .then(panel_->scope(), [this] { fillGift(); });
+        .apply(panel_->scope(), [this] { fillGift(); });
 }
 
 } // namespace zizod
