@@ -68,7 +68,7 @@ void StrengthAddWin::drink(int item) {
     ask(PlayerAction::useItem(potion->packId, potion->item->id), "使用: " + potion->item->name)
         .apply([](auto& reply) { gain(reply); })
         .apply(scope(), [this] { fill(); })
-        .apply([] { post(EVENT_SUCCEED); });
+        .then(Session::scope(), [] { post(EVENT_SUCCEED); });
 }
 
 void StrengthAddWin::buy() {
@@ -81,7 +81,7 @@ void StrengthAddWin::buy() {
             green("购买成功");
             PlayerInfo::countBoughtStrength();
         })
-        .apply([] { post(EVENT_SUCCEED); })
+        .then(Session::scope(), [] { post(EVENT_SUCCEED); })
         .failed(Session::scope(), SummaryInstance::refresh);
 }
 

@@ -8,7 +8,7 @@ namespace zizod {
 /// Restores stamina: two potions from the backpack, and a purchase whose price rises.
 class StrengthAddWin : public Window<UI114> {
 public:
-    /// Posted after each potion and purchase, for screens that wait for stamina.
+    /// Posted after each potion and purchase, but not after the time-out, for screens that wait for stamina.
     static constexpr auto EVENT_SUCCEED = "event_succeed";
 
     static void open() { openWindow<StrengthAddWin>(); }

@@ -58,6 +58,18 @@ TEST_F(StageWindow, WhatWaitsForStaminaGoesOnAfterThePurchase) {
     EXPECT_TRUE(search::first("btn_fight"));
 }
 
+TEST_F(StageWindow, NothingGoesOnOnceThePurchaseHasTimedOut) {
+    console("set strength 0");
+    showStage(9001);
+    press("sweepBtn1");
+    server.gateway.delay(Ms(33000), "/store/buyStrength");
+    tapOn("btn2");
+    pass(35);
+    comeToRest();
+    EXPECT_GE(me().strength, 80);
+    EXPECT_EQ(timesAsked(SWEEP), 0);
+}
+
 TEST_F(StageWindow, EquipmentStagesShareTheAttemptsOfTheDay) {
     constexpr int GEAR = 30101, OTHER_GEAR = 30102;
     console("set strength 900");
