@@ -159,5 +159,17 @@ TEST_F(OldQuestions, DontReplaceWhatANewerOneWasTold) {
     EXPECT_EQ(SociatyData::mySociaty(), newer);
 }
 
+TEST_F(OldQuestions, DontUndoWhatWasDoneSince) {
+    SociatyData::requestSociatyById();
+    pass(0.1);
+    server.gateway.reply(OWN_GUILD, SociatyData::mySociaty());
+    server.gateway.delay(Ms(33000), OWN_GUILD);
+    SociatyData::requestSociatyById();
+    pass(31);
+    SociatyData::quitSociaty();
+    pass(3);
+    EXPECT_FALSE(SociatyData::hasSociaty());
+}
+
 } // namespace
 } // namespace zizod

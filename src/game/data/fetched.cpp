@@ -15,17 +15,28 @@ constexpr Ms SHORTEST_PAUSE{5000}, LONGEST_PAUSE{60'000};
 
 struct Turns {
     int last = 0;
-    std::map<Bytes, int> latestAnswered; ///< By question.
+    // Of those that have been answered.
+    int latestAction = 0;
+    std::map<Bytes, int> latestOfQuestion;
 };
 
 } // namespace
 
 std::function<bool()> takeTurn(const GeneralRequest& request) {
-    if (!isRepeatable(request.action)) return [] { return true; };
-    return [question = packMessage(make<GeneralRequest>(request)), turn = ++Session::get<Turns>().last] {
-        int& latest = Session::get<Turns>().latestAnswered[question];
+    const int turn = ++Session::get<Turns>().last;
+    if (!isRepeatable(request.action))
+        return [turn] {
+            int& latest = Session::get<Turns>().latestAction;
+            latest = std::max(latest, turn);
+            return true;
+        };
+    return [turn, question = packMessage(make<GeneralRequest>(request)), asked = Loop::get().now()] {
+        auto& [last, latestAction, latestOfQuestion] = Session::get<Turns>();
+        int& latest = latestOfQuestion[question];
         latest = std::max(latest, turn);
-        return latest == turn;
+        // Until the time-out somebody waits for it, and has done nothing.
+        const bool isLate = Loop::get().now() - asked > RequestCallback::EXPIRED_TIME;
+        return latest == turn && (!isLate || latestAction < turn);
     };
 }
 

@@ -13,7 +13,8 @@ namespace zizod {
 template<class Row> using Fetched = std::optional<std::vector<Ref<Row>>>;
 
 /// Whether the answer to a request that goes out now still counts when it comes. What an action brings always does, but
-/// what a question is told doesn't once the same has been asked anew and answered.
+/// what a question is told doesn't once the same has been asked anew and answered, nor after the time-out if the player
+/// has done something since.
 std::function<bool()> takeTurn(const GeneralRequest& request);
 
 /// The step that stores the reply to a request that goes out now.
