@@ -1,6 +1,7 @@
 #include "features/tutorial/learner.h"
 
 #include "controls/parts.h"
+#include "features/arena/room/morra_win.h"
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/tour_words.h"
@@ -146,6 +147,15 @@ TEST_F(LaterGuide, CallsHomeWhoWalksAwayBeforeTheHandShows) {
     openCampaign();
     pass(Guide::PATIENCE + 4);
     EXPECT_TRUE(NewbieTip::isShowing());
+}
+
+TEST_F(LaterGuide, LeavesHimToHisOpponent) {
+    server.gateway.command("win 11020");
+    comeBack();
+    learn(80, 3);
+    openWindow<MorraWin>(WaitOrigin());
+    pass(Guide::PATIENCE + 4);
+    EXPECT_TRUE(openedWindow<MorraWin>());
 }
 
 } // namespace

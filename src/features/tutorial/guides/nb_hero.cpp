@@ -1,5 +1,6 @@
 #include "features/tutorial/guides/nb_hero.h"
 
+#include "features/arena/room/morra_win.h"
 #include "features/heroes/book/hero_book_win.h"
 #include "features/heroes/book/hero_callup_win.h"
 #include "features/heroes/open_heroes.h"
@@ -48,6 +49,8 @@ bool isCanUpSkillOfPet() {
 } // namespace
 
 bool NbHero::callHome() {
+    // His opponent wouldn't wait for the lesson's end.
+    if (openedWindow<PvpArenaWaitWin>() || openedWindow<MorraWin>()) return false;
     if (cityShown()) Popups::instance().clear();
     return NbInstance::callHome();
 }
