@@ -23,7 +23,9 @@ void showOpeningEvent(PlayerFixture& game, int tagIndex) {
     ActivityDatas::keepGroup(*game.server.replyTo(CreateServerPartyAction::createServerPartyDto(1)));
     openOpeningEvent(1);
     game.comeToRest();
-    game.tapAndWait(("type" + std::to_string(tagIndex)).c_str());
+    const std::string tab = "type" + std::to_string(tagIndex);
+    // There is none once it is over.
+    if (search::first(tab.c_str())) game.tapAndWait(tab.c_str());
 }
 
 } // namespace zizod

@@ -43,6 +43,12 @@ void showLetter(PlayerFixture& game, const practice::Units& gifts) {
     game.tapOn("~竞技场每日奖励");
 }
 
+void showLastDaysLook(PlayerFixture& game) {
+    showOpeningEvent(game);
+    // The random player may have played on for longer than the event lasts.
+    if (openedWindow<ServerOpenActivityWin>()) openWindow<ServerOpenActivityWin>(1, 7, 4);
+}
+
 const ScreenTable screens = {
     SCREEN(ActivityWinIII, showActivity(game, 1)).named("bonfire"),
     SCREEN(ActivityWinIII, showActivity(game, 1002)).named("topUps"),
@@ -62,7 +68,7 @@ const ScreenTable screens = {
     SCREEN(RankPanelWin, openRanks()),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 3)),
     SCREEN(ServerOpenActivityWin, showOpeningEvent(game, 4)).playedBy("novice").named("sale"),
-    SCREEN(ServerOpenActivityWin, showOpeningEvent(game), openWindow<ServerOpenActivityWin>(1, 7, 4)).named("fashion"),
+    SCREEN(ServerOpenActivityWin, showLastDaysLook(game)).named("fashion"),
     SCREEN(QuestWin, openQuests()),
     SCREEN(QuestWin, openQuests()).playedBy("novice").named("new"),
     SCREEN(ExperienceWin, showAchievements(game)),
