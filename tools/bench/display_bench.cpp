@@ -17,7 +17,7 @@
 namespace zizod::bench {
 namespace {
 
-constexpr int SPRITES = 20000, FRAMES = 10, ROUNDS = 15, WIDTH = 720, HEIGHT = 1280;
+constexpr int SPRITES = 20000, FRAMES = 10, ROUNDS = 60, WIDTH = 720, HEIGHT = 1280;
 
 Bitmap halfClear(int side) { return {side, side, std::vector(static_cast<size_t>(side) * side, 0x80804020)}; }
 
