@@ -229,7 +229,7 @@ void RandomLife::perhapsTrouble(const std::string& path) {
         tell("  the gateway delays " + path);
         const Ms time(dice.below(dice.anyOf(DELAYS)));
         gateway_.delay(time, path);
-        lastAnswer_ = std::max(lastAnswer_, Loop::get().now() + time);
+        lastAnswer_ = std::max(lastAnswer_, Loop::get().now() + time + Ms(1000)); // It takes a moment on its way.
     } else if (trouble < 9) {
         tell("  the gateway ignores " + path);
         gateway_.ignore(path);
