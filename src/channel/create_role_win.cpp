@@ -4,6 +4,7 @@
 #include "connector/connector_manager.h"
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
+#include "display/first_touch.h"
 #include "display/tween.h"
 #include "game/coop_sdk.h"
 #include "game/link/player_data_ready.h"
@@ -57,6 +58,7 @@ void CreateRoleWin::build() {
         if (view->nickName->text().empty()) randomName();
     });
     if (Params::isAndroid()) makeRoomForKeyboard();
+    restAtFirst(*this);
 }
 
 void CreateRoleWin::choose(size_t index) {

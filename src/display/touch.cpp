@@ -1,5 +1,6 @@
 #include "display/touch.h"
 
+#include "display/first_touch.h"
 #include "display/pointers.h"
 #include "display/stage.h"
 #include "platform/loop.h"
@@ -142,7 +143,9 @@ void takePointer(const PointerInput& input) {
     switch (input.kind) {
     case PointerInput::hover: return touch(Phase::hover, spot, input.id);
     case PointerInput::left: return touch(Phase::left, spot, input.id);
-    case PointerInput::down: return touch(Phase::began, spot, input.id);
+    case PointerInput::down:
+        if (!isResting(hitAt(spot))) touch(Phase::began, spot, input.id);
+        return;
     case PointerInput::moved: return touch(Phase::moved, spot, input.id);
     case PointerInput::up: return touch(Phase::ended, spot, input.id);
     case PointerInput::lost: return cancelTouches();

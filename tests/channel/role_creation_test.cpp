@@ -104,9 +104,18 @@ TEST_F(RoleCreationTest, OnAndroidTheKitPlaysTheVideoIfItCan) {
     ASSERT_TRUE(eventually([&] { return bool(kit->finish); }));
     EXPECT_FALSE(stage().running() || search::first("jumpBtn"));
     kit->finish();
-    EXPECT_TRUE(canTap("confirmBtn"));
+    ASSERT_TRUE(canTap("confirmBtn"));
+    const Point confirm = *search::spotOn(search::first("confirmBtn"));
+    for (int tap = 0; tap < 3; ++tap) {
+        pass(0.1);
+        tapByHand(confirm);
+    }
+    EXPECT_EQ(timesHeard(CREATE), 0) << "his taps were meant for the launcher";
+    pass(0.2);
+    tapByHand(confirm);
+    awaitRequest(CREATE);
 
-    handOver("newcomer");
+    handOver("another");
     skipIntro();
 }
 

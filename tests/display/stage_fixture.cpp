@@ -46,6 +46,13 @@ void StageFixture::tapAt(Point at) {
     step();
 }
 
+void StageFixture::tapByHand(Point at) {
+    const Point pixel = stage().toWindow().apply(at);
+    for (const auto kind : {PointerInput::down, PointerInput::up})
+        NativeWindow::get().onPointer({.kind = kind, .x = pixel.x, .y = pixel.y});
+    step();
+}
+
 void StageFixture::drag(Point from, Point to) {
     sendTouch(Phase::began, from);
     for (int frame = 1; frame <= 10; ++frame) {

@@ -32,6 +32,8 @@ public:
     /// Down and up, then a frame.
     static void tapAt(Point at);
     static void tapOn(Ref<DisplayObject> object) { tapAt(centreOf(object)); }
+    /// As a person does it: the window tells of the finger.
+    static void tapByHand(Point at);
     /// Down, there over ten frames, and up.
     static void drag(Point from, Point to);
 

@@ -1,3 +1,4 @@
+#include "display/first_touch.h"
 #include "display/quad.h"
 #include "display/stage_fixture.h"
 #include "platform/keyboard.h"
@@ -89,6 +90,27 @@ TEST_F(TouchTest, TheWindowReachesBothRootsInTheirOwnUnits) {
     stage().touchable(false);
     NativeWindow::get().onPointer({PointerInput::down, 2, 110, 5});
     EXPECT_THAT(spots, ElementsAre(Point{20, 40}, Point{110, 5}));
+}
+
+TEST_F(TouchTest, APersonsFirstTouchWaitsUntilHeCouldSeeWhatItMeets) {
+    restAtFirst(*above);
+    const auto reached = [&](double secondsLater) {
+        heard.clear();
+        pass(secondsLater);
+        tapByHand({10, 10});
+        return !heard.empty();
+    };
+    EXPECT_FALSE(reached(0.2));
+    tapAt({10, 10});
+    EXPECT_FALSE(heard.empty()) << "a tour waits";
+    EXPECT_TRUE(reached(0.3));
+
+    const auto cover = show<Quad>(720, 1280);
+    step();
+    cover->dispose();
+    step(1); // A slow frame, at whose end he sees it.
+    EXPECT_FALSE(reached(0.2));
+    EXPECT_TRUE(reached(0.3));
 }
 
 TEST_F(TouchTest, AKeyGoesOnUntilSomebodyHandlesIt) {

@@ -76,6 +76,37 @@ TEST_F(Launcher, ShowsTheGamesMessagesOnceAlsoAfterARestart) {
     EXPECT_EQ(search::all("Alert").size(), 1u);
 }
 
+TEST_F(Launcher, TheSecondTapOfADoubleTapMeetsNothingNew) {
+    MiniCoopSdkProxy::instance(nullptr);
+    const auto tapTwice = [](const char* path, const std::function<bool()>& ready) {
+        pass(0.5);
+        const auto spot = search::spotOn(search::first(path));
+        ASSERT_TRUE(spot) << path;
+        tapByHand(*spot);
+        ASSERT_TRUE(runUntil(ready)) << path;
+        step(0.1);
+        tapByHand(*spot);
+    };
+    start();
+    press("loginBtn");
+    press("yesBtn");
+    tapTwice("closeBtn", [] { return bool(ServerFinder::instance().selectedServer()); });
+    EXPECT_EQ(gameStarts, 0) << "nobody has chosen a server";
+    tapTwice("userCenterBtn", [] { return bool(search::first("SelfLogin")); });
+    EXPECT_TRUE(search::first("SelfLogin"));
+
+    configure(Params::IOS);
+    writeResVersion("1.0.57");
+    files::write(storage.path() / "offered/patch.ios58.p1.all.all.zip", "never unpacked");
+    int ends = 0;
+    App::get().addEventListener(scope, "close", [&] { ++ends; });
+    press("loginBtn");
+    press("closeBtn");
+    ASSERT_TRUE(sees("发现wifi没打开"));
+    tapTwice("okBtn", [] { return bool(search::first("ProgressWin")); });
+    EXPECT_EQ(ends, 0);
+}
+
 TEST_F(Launcher, EnterSignsInWhateverTheWindowsSize) {
     MiniCoopSdkProxy::instance(nullptr);
     for (const auto& [width, height] : {std::pair(360, 640), {1600, 900}, {720, 1280}}) {
@@ -157,6 +188,10 @@ TEST_F(Launcher, ThePageFitsEveryWindow) {
         const Rect label = search::first("versionTxt")->bounds(&stage().front());
         EXPECT_NEAR(label.bottom(), height - 10, 5) << width << " by " << height;
         EXPECT_NEAR(label.x + label.width / 2, width / 2, 2) << width << " by " << height;
+        pass(0.5);
+        tapByHand(*search::spotOn(search::first("selectServerLabel")));
+        EXPECT_TRUE(search::first("ServerListWin")) << width << " by " << height;
+        sendKey(keys::escape);
     }
 }
 

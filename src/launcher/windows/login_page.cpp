@@ -1,6 +1,7 @@
 #include "launcher/windows/login_page.h"
 
 #include "controls/parts.h"
+#include "display/first_touch.h"
 #include "launcher/installation.h"
 #include "launcher/update/versions.h"
 #include "platform/app.h"
@@ -19,6 +20,7 @@ LoginPage::LoginPage(const std::string& loginChannel) {
     selectServerLabel->stateTxt->isHtmlText(true);
     if (IAnimation* sparkle = animationOf(effect)) sparkle->schedule();
     showVersion();
+    restAtFirst(*this);
 }
 
 void LoginPage::setSomeVisible(bool visible) { showAll({selectServerLabel, gameLoginBtn, buttonGlow}, visible); }

@@ -1,6 +1,7 @@
 #include "launcher/windows/modal_win.h"
 
 #include "controls/way_out.h"
+#include "display/first_touch.h"
 #include "display/stage.h"
 #include "launcher/windows/root.h"
 #include "shell/layers.h"
@@ -24,6 +25,7 @@ ModalWin::ModalWin(Ref<UISprite> content) : bg(make<Quad>(0, 0, 0x0A0616)), cont
     add(content_);
     Stage::get().addEventListener(scope(), "resize", [this] { layOut(); });
     layOut();
+    restAtFirst(*this);
 }
 
 void ModalWin::closeAtEnd(Scope& owner) {
