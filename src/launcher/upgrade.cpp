@@ -145,6 +145,7 @@ void Upgrade::signedIn(const SignInData& data) {
     if (data.channel == "dovrel") return enterGame();
     ServerFinder::instance().reset(); // Until the new list is there, nobody enters by the former player's.
     if (data.channel == "zarn") return fetchServers();
+    page_->userCenterBtn->touchable(false); // The agreement would cover what it opens.
     Loop::get().after(signIn_, MOMENT, [this] {
         page_->setSomeVisible(false);
         getResVersion().empty() ? openAgreementWin(signIn_, [this] { showNotices(); }) : showNotices();

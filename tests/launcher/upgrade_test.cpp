@@ -107,6 +107,20 @@ TEST_F(Launcher, TheSecondTapOfADoubleTapMeetsNothingNew) {
     EXPECT_EQ(ends, 0);
 }
 
+TEST_F(Launcher, TheUserCentreRestsUntilTheNoticesAreClosed) {
+    MiniCoopSdkProxy::instance(nullptr);
+    start();
+    press("loginBtn");
+    const auto restsUntil = [](const char* next) {
+        EXPECT_FALSE(search::spotOn(search::first("userCenterBtn"))) << next;
+        press(next);
+    };
+    restsUntil("yesBtn");
+    restsUntil("closeBtn");
+    press("userCenterBtn");
+    EXPECT_TRUE(search::first("SelfLogin"));
+}
+
 TEST_F(Launcher, EnterSignsInWhateverTheWindowsSize) {
     MiniCoopSdkProxy::instance(nullptr);
     for (const auto& [width, height] : {std::pair(360, 640), {1600, 900}, {720, 1280}}) {

@@ -23,7 +23,10 @@ LoginPage::LoginPage(const std::string& loginChannel) {
     restAtFirst(*this);
 }
 
-void LoginPage::setSomeVisible(bool visible) { showAll({selectServerLabel, gameLoginBtn, buttonGlow}, visible); }
+void LoginPage::setSomeVisible(bool visible) {
+    showAll({selectServerLabel, gameLoginBtn, buttonGlow}, visible);
+    userCenterBtn->touchable(visible);
+}
 
 void LoginPage::showServer(const std::string& name) { showField(name, gettext("点击选服"), true); }
 

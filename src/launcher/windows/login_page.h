@@ -10,7 +10,7 @@ public:
     /// The channel decides about the logo and about which buttons there are.
     explicit LoginPage(const std::string& loginChannel);
 
-    /// The server field and the button give way to the agreement and the notices.
+    /// The server field and the button give way to the agreement and the notices, and the user centre's button rests.
     void setSomeVisible(bool visible);
     void showServer(const std::string& name);
     /// No server can be chosen or entered.
