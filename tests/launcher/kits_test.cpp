@@ -144,6 +144,34 @@ TEST_F(LauncherKits, TheAppStoresLibraryMayBeReadyBeforeTheLauncher) {
     EXPECT_EQ(store.times("login"), 2);
 }
 
+TEST_F(LauncherKits, WhoSignsInByHimselfIsntAskedAgain) {
+    startWith<MiniZarnCoopSdk>();
+    awaitCall(zarn, "zarn_function_login");
+    zarn.says("LOGIN_FAIL", "1");
+    press("gameLoginBtn");
+    zarn.says("LOGIN_SUCCESS", R"({"userid":10086})");
+    pass(1);
+    EXPECT_EQ(zarn.times("zarn_function_login"), 2);
+
+    startVarnelo();
+    varnelo.says("LOGIN_FAIL", "4");
+    press("gameLoginBtn");
+    varnelo.says("LOGIN_SUCCESS", account("varnelo"));
+    pass(0.6);
+    EXPECT_EQ(varnelo.times(LOGIN), 2);
+
+    MiniCoopSdkProxy::instance(make<MiniYvCoopSdk>());
+    store.says(YvAne::YV_DYLIB_LOAD_SUCCEED_CALLBACK);
+    start();
+    awaitCall(store, "login");
+    start();
+    press("gameLoginBtn");
+    store.says(YvAne::YV_LOGIN_CALLBACK, "u");
+    pass(1.2);
+    EXPECT_EQ(store.times("login"), 2);
+    EXPECT_EQ(MiniCoopSdkProxy::instance().loginJsonData["sdkUid"].text(), "u");
+}
+
 TEST_F(LauncherKits, ThePageChoosesTheServerAndWhatIsAmissIsTold) {
     const std::string testLogin = "<testLogin openid='tester' pf='dovrel' serverid='11'/>";
     settings("", testLogin);

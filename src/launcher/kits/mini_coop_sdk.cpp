@@ -60,6 +60,11 @@ void MiniCoopSdk::exit() {
 
 Ref<Disposable> MiniCoopSdk::askToQuit() { return confirm(gettext("是否确定退出游戏？"), exitApp); }
 
+void MiniCoopSdk::signedIn(SignInData who) {
+    retry_.cancel();
+    dispatchEventWith(SDK_LOGIN_SUCCESS_EVENT, false, std::move(who));
+}
+
 void MiniCoopSdk::signedOut() {
     loginJsonData = {};
     dispatchEventWith(SDK_LOGOUT_SUCCESS_EVENT);

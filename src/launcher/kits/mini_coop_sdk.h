@@ -60,7 +60,7 @@ public:
     Value loginJsonData;
 
 protected:
-    void signedIn(SignInData who) { dispatchEventWith(SDK_LOGIN_SUCCESS_EVENT, false, std::move(who)); }
+    void signedIn(SignInData who);
     void signedOut();
     /// After a pause, so that a native kit that fails at once doesn't spin.
     void signInAgainSoon();
@@ -68,6 +68,7 @@ protected:
     void offerNewSignIn(const char* why = "登录失败，请重试");
     static Ref<Disposable> askToQuit();
 
+    /// A request for the sign-in that waits. The next one and the sign-in itself drop it, or he would be asked twice.
     Task retry_;
 
 private:

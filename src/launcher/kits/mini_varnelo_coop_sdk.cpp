@@ -35,6 +35,7 @@ void MiniVarneloCoopSdk::initialised() {
 }
 
 void MiniVarneloCoopSdk::sdkLogin() {
+    retry_.cancel();
     if (native_->hasLogin() && native_->device.baseInfo()["loginChannel"].text() == "brenlo")
         return loggedIn(native_->getLoginData());
     if (!native_->hasInit()) return;

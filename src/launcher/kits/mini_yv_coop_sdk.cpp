@@ -31,8 +31,9 @@ void MiniYvCoopSdk::init(const std::map<std::string, std::string>&) {
 }
 
 void MiniYvCoopSdk::sdkLogin() {
+    retry_.cancel();
     if (std::exchange(firstLoginDelay_, false)) {
-        Loop::get().after(turn_, PAUSE_BEFORE_NEW_SIGN_IN, [this] { sdkLogin(); });
+        retry_ = Loop::get().after(turn_, PAUSE_BEFORE_NEW_SIGN_IN, [this] { sdkLogin(); });
         return;
     }
     loginJsonData = {};

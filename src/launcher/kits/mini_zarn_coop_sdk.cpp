@@ -11,6 +11,11 @@ const std::map<int, const char*> FAILURES = {
 
 } // namespace
 
+void MiniZarnCoopSdk::sdkLogin() {
+    retry_.cancel();
+    native_->login(loggedIn_, loginFailed_);
+}
+
 void MiniZarnCoopSdk::loggedIn(const std::string& json) {
     const Value data = nativeObject(json);
     if (data["userid"].toText().empty()) return offerNewSignIn();

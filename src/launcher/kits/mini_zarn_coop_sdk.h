@@ -11,7 +11,7 @@ public:
     MiniZarnCoopSdk() { native_->setLoginCallback(loggedIn_, loginFailed_); }
 
     void init(const std::map<std::string, std::string>&) override { dispatchEventWith(SDK_INIT_SUCCESS_EVENT); }
-    void sdkLogin() override { native_->login(loggedIn_, loginFailed_); }
+    void sdkLogin() override;
     void gameLogin() override;
     void exit() override;
     Value baseInfo() override { return Value::map({{"loginChannel", "zarn"}}); }
