@@ -10,6 +10,14 @@ namespace {
 constexpr std::string_view whiteSpace = " \t\r\n\f";
 constexpr char32_t fullWidthShift = 0xFEE0, fullWidthBlank = 0x3000;
 
+/// Blanks, joiners, marks of direction, fillers and selectors.
+constexpr struct {
+    char32_t first, last;
+} unseen[] = {{0, ' '},         {0x7F, 0xA0},     {0xAD, 0xAD},     {0x34F, 0x34F},   {0x61C, 0x61C},
+              {0x115F, 0x1160}, {0x1680, 0x1680}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F},
+              {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},
+              {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF9, 0xFFFB}, {0xE0000, 0xE0FFF}};
+
 bool isDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
 bool isLatin(char32_t letter) { return (letter | 0x20) >= 'a' && (letter | 0x20) <= 'z'; }
 bool isLatinOrDigit(char32_t letter) { return isLatin(letter) || isDigit(letter); }
@@ -96,6 +104,12 @@ bool isURL(std::string_view text) {
     std::string_view rest = address;
     return take(rest, "http://") && take(rest, isLatinOrDigit) && take(rest, ".") && take(rest, isLatinOrDigit) &&
            rest.find_first_of("<>\"") == rest.npos;
+}
+
+bool showsNothing(std::string_view text) {
+    return std::ranges::all_of(decodeUtf8(text), [](char32_t letter) {
+        return std::ranges::any_of(unseen, [=](auto range) { return letter >= range.first && letter <= range.last; });
+    });
 }
 
 std::vector<std::string> getCharsArray(std::string_view text, bool keepBlanks) {

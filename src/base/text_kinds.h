@@ -24,6 +24,9 @@ bool isDoubleChar(std::string_view text);   ///< Has wide characters only.
 bool hasChineseChar(std::string_view text); ///< Has a wide character.
 bool isURL(std::string_view text);          ///< Is a plain HTTP address.
 
+/// Consists of blanks of whatever width, and of characters that have none. So does an empty text.
+bool showsNothing(std::string_view text);
+
 /// One text for each character.
 std::vector<std::string> getCharsArray(std::string_view text, bool keepBlanks);
 /// Lists the wide characters, each in single quotes and followed by a blank.

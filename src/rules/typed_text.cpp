@@ -2,6 +2,7 @@
 
 #include "base/string_utils.h"
 #include "base/text.h"
+#include "base/text_kinds.h"
 
 #include <algorithm>
 
@@ -9,7 +10,7 @@ namespace zizod {
 
 const char* lengthFaultIn(std::string_view text, const TypedText& rule) {
     const int length = StringUtils::getStrActualLen(text);
-    if (length == 0) return rule.empty;
+    if (rule.keepsBlanks ? length == 0 : StringUtils::showsNothing(text)) return rule.empty;
     if (length < rule.shortest) return rule.tooShort;
     return length > rule.longest ? rule.tooLong : nullptr;
 }
