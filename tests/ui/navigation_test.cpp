@@ -176,6 +176,23 @@ TEST_F(Navigation, ABattleIsBuiltBehindTheCurtain) {
     EXPECT_TRUE(takesTouches() && Scenes::inBattle());
 }
 
+TEST_F(Navigation, ACurtainThatRunsOutInOneSlowFrameWaitsForTheBattle) {
+    std::function<void()> battleData;
+    const auto fetch = [&](Scope&, auto ready, auto) { battleData = ready; };
+    Scenes::changeScene(Scenes::BATTLE, {.make = [] { return make<Note>("battle"); }, .prepare = fetch});
+    step(5);
+    ASSERT_TRUE(battleData);
+    pass(1);
+    EXPECT_EQ(curtainsOpened, 0);
+    EXPECT_FALSE(takesTouches());
+
+    battleData();
+    pass(1);
+    EXPECT_EQ(onDisplay(), "battle");
+    EXPECT_EQ(curtainsOpened, 1);
+    EXPECT_TRUE(takesTouches());
+}
+
 TEST_F(Navigation, OfTwoSwitchesTheLaterWins) {
     toMap();
     toBattle(1);

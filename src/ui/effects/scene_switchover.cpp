@@ -28,18 +28,18 @@ void SceneSwitchover::play(std::function<void()> covered) {
         clock_->pause();
         whenCovered.once();
     });
-    curtain_->addEventListener(scope(), "complete", [this, whenCovered] {
-        if (!whenCovered.active()) return finish();
-        // A curtain that never paused must not keep the battle from opening.
-        clock_ = nullptr;
-        whenCovered.once();
-    });
+    // A curtain without a pause must not keep the battle from opening. With one, a slow frame may bring both events.
+    curtain_->addEventListener(scope(), "complete", [whenCovered] { whenCovered.once(); });
     clock_->loop(false);
     clock_->play();
 }
 
 void SceneSwitchover::resume(double delay) {
-    after(scope(), delay, [this] { clock_ && !clock_->isComplete() ? clock_->resume() : finish(); });
+    after(scope(), delay, [this] {
+        if (!clock_ || clock_->isComplete()) return finish();
+        curtain_->addEventListener(scope(), "complete", [this] { finish(); });
+        clock_->resume();
+    });
 }
 
 void SceneSwitchover::fitStage() {

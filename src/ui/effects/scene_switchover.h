@@ -21,7 +21,7 @@ private:
     void finish();
 
     Ref<DisplayObject> blocker_, curtain_;
-    IAnimation* clock_ = nullptr; // Null when the layout has no curtain, or it has run to its end.
+    IAnimation* clock_ = nullptr; // Null when the layout has no curtain.
 };
 
 } // namespace zizod
