@@ -68,16 +68,10 @@ int amountOf(const CounterKind& counter) {
 /// A gain is counted up, anything else is written at once.
 void showCounter(const CounterKind& counter, const Ref<UITextField>& field, int before, int now) {
     const bool gained = now > before && counter.type != Bar::TYPE_SHENGE;
-    const int gain = toWhole(double(now) - before);
-    endCount(field);
-    if (counter.type != Bar::TYPE_STRENGTH) {
-        field->text(amountText(gained ? before : now));
-        if (gained) countUp(before, field, gain);
-        return;
-    }
+    const int from = gained ? before : now, gain = gained ? toWhole(double(now) - before) : 0;
+    if (counter.type != Bar::TYPE_STRENGTH) return countUp(from, field, gain);
     const int most = PlayerInfo::playerDto() ? PlayerInfo::playerDto()->maxStrength : 0;
-    field->text(StringUtils::format("{0}/{1}", gained ? before : now, most));
-    if (gained) countUpOf(before, most, field, gain);
+    countUpOf(from, most, field, gain);
 }
 
 void keepCurrent(const CounterKind& counter, const Ref<UITextField>& field) {

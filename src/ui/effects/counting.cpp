@@ -39,6 +39,7 @@ void count(const Ref<UITextField>& field, int add, double time, std::function<st
         if (done) done();
     };
     if (add <= 0) return finish();
+    field->text(words(0)); // The first step comes later, and the field may show the end value already.
     pop(field, time);
     const int steps = std::min(add, mostCountSteps);
     auto& counts = Session::get<Counts>().byField;

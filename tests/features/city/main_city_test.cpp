@@ -317,6 +317,7 @@ TEST_F(MainCity, PowerGainedWhileHiddenIsCountedUpAtTheReturn) {
     const auto shown = [] { return std::stoi(city()->role->lbl_power->text()); };
     EXPECT_EQ(shown(), before + 70);
     Scenes::setCurrentVisible(true);
+    EXPECT_EQ(shown(), before);
     pass(0.2);
     EXPECT_GT(shown(), before);
     EXPECT_LT(shown(), before + 70);
