@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <ctime>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -19,6 +20,13 @@ using Duration = Clock::duration;
 
 constexpr Duration FRAME = std::chrono::microseconds(16667);
 
+/// `Clock` stands still while the machine sleeps. That is right for what moves on the display, but not for countdowns.
+Duration timeSinceBoot() {
+    std::timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
 struct Timer {
     Duration due;
     std::optional<Duration> period;
@@ -28,14 +36,14 @@ struct Timer {
 } // namespace
 
 struct Loop::State {
-    Duration time() const { return origin ? Clock::now() - *origin : handTime; }
+    Duration time() const { return origin ? timeSinceBoot() - *origin : handTime; }
     int64_t seconds() const { return std::chrono::floor<std::chrono::seconds>(time()).count(); }
 
     Task start(Scope& owner, Ms delay, std::optional<Duration> period, std::function<void()> step) {
         return timers.emplace_back(Timer{time() + delay, period, {owner, std::move(step)}}).call;
     }
 
-    std::optional<Clock::time_point> origin; // Set while the real clock runs.
+    std::optional<Duration> origin; // Set while the real clock runs.
     Duration handTime{};
     int64_t dateAtZero = std::time(nullptr);
     std::optional<int> exitCode;
@@ -59,7 +67,7 @@ Loop& Loop::get() {
 }
 
 int Loop::run() {
-    if (!state_->speed) state_->origin = Clock::now() - state_->handTime;
+    if (!state_->speed) state_->origin = timeSinceBoot() - state_->handTime;
     auto last = Clock::now();
     auto beat = last;
     while (!state_->exitCode) {

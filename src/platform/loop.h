@@ -29,7 +29,7 @@ public:
     /// True while time is moved by hand.
     bool stepped() const;
 
-    /// Time since the start; it also runs in the background.
+    /// Time since the start; it also runs in the background and while the machine sleeps.
     Ms now() const;
     /// The wall clock, in seconds since 1970.
     int64_t date() const;

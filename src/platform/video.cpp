@@ -4,6 +4,8 @@
 #include "platform/loop.h"
 #include "platform/media_stream.h"
 
+#include <algorithm>
+
 namespace zizod {
 
 /// One run through the file.
@@ -13,6 +15,7 @@ struct Video::Playback {
     }
 
     void open(const std::string& path) {
+        const Ms before = Loop::get().now();
         try {
             const Bytes file = files::read(files::locate(path)).value_or("");
             pictures.emplace(file, path);
@@ -20,19 +23,20 @@ struct Video::Playback {
         } catch (const std::exception& error) {
             logLine(error.what());
         }
-        start = Loop::get().now();
+        // The next frame's seconds hold those that this has taken.
+        time = std::chrono::duration<double>(before - Loop::get().now()).count();
     }
 
     std::optional<PictureStream> pictures;
     Ref<Voice> voice;
-    std::optional<Ms> start; // Moves on while the video is paused.
-    Ms pausedAt{};
+    std::optional<double> time; // As the frames count it, which a sleeping machine leaves out.
     bool fresh = false, ended = false;
 };
 
 Video::Video(std::string path) : path_(std::move(path)) {
     restart();
-    Loop::get().each(scope(), Loop::Turn::outside, [this](double) { Loop::get().event([this] { advance(); }); });
+    Loop::get().each(scope(), Loop::Turn::outside,
+                     [this](double seconds) { Loop::get().event([&] { advance(seconds); }); });
 }
 
 Video::~Video() = default;
@@ -42,10 +46,8 @@ void Video::restart() {
 }
 
 void Video::paused(bool on) {
-    if (std::exchange(paused_, on) == on || !playback_ || !playback_->start) return;
+    if (std::exchange(paused_, on) == on || !playback_) return;
     if (playback_->voice) playback_->voice->paused(on);
-    if (on) playback_->pausedAt = Loop::get().now();
-    if (!on) *playback_->start += Loop::get().now() - playback_->pausedAt;
 }
 
 bool Video::picture(Bitmap& into) {
@@ -54,12 +56,12 @@ bool Video::picture(Bitmap& into) {
     return true;
 }
 
-void Video::advance() {
+void Video::advance(double seconds) {
     Playback& run = *playback_;
     if (paused_ || run.ended) return;
-    const bool first = !run.start;
-    if (first) run.open(path_);
-    const double time = std::chrono::duration<double>(Loop::get().now() - *run.start).count();
+    const bool first = !run.time;
+    first ? run.open(path_) : void(*run.time += seconds);
+    const double time = std::max(0.0, *run.time);
     if (run.pictures && run.pictures->advanceTo(time)) run.fresh = true;
     if (first) return dispatchEventWith("started");
     run.ended = !run.pictures || run.pictures->over(time);

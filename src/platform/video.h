@@ -29,7 +29,7 @@ protected:
 
 private:
     struct Playback;
-    void advance();
+    void advance(double seconds);
 
     std::string path_;
     std::unique_ptr<Playback> playback_;
