@@ -6,6 +6,7 @@
 #include "connector/actions/store_action.h"
 #include "display/stage_fixture.h"
 #include "features/campaign/data/instance_data.h"
+#include "features/random_life.h"
 #include "features/shop/data/limit_store_data.h"
 #include "practice/gateway_fixture.h"
 #include "practice/realm.h"
@@ -17,9 +18,9 @@ namespace {
 
 /// In seconds: a client asks again by itself, and once more if it is refused.
 constexpr int TIME_TO_ASK = 15;
-/// The answer may come so late, over a bad line or to a phone in its owner's pocket. The client counts down from then
-/// on.
-constexpr int LONGEST_DELAY = 62;
+/// The answer may come so late, from a slow gateway over a bad line or to a phone in its owner's pocket. The client
+/// counts down from then on.
+constexpr int LONGEST_DELAY = (RandomLife::SLOWEST_ANSWER + RandomLife::SLOWEST_LINE) / std::chrono::seconds(1) + 2;
 
 using Lies = std::vector<std::string>;
 

@@ -39,8 +39,8 @@ constexpr int LONGEST_WAY_HOME = 2000;
 constexpr double PAUSES[] = {0, 0.02, 0.1, 0.1, 0.2, 0.2, 0.3, 0.5, 1, 3};
 /// How long a phone stays in its owner's pocket: also longer than a request waits for its answer.
 constexpr double ABSENCES[] = {0, 1, 5, 40};
-/// How long the gateway may take to answer, in milliseconds: also longer than anybody waits.
-constexpr int DELAYS[] = {4000, 4000, 4000, 4000, 45'000};
+/// Below which of them the gateway's delay stays, in milliseconds.
+constexpr int DELAYS[] = {4000, 4000, 4000, 4000, RandomLife::SLOWEST_ANSWER.count()};
 /// What may happen at any moment, in the words of the gateway's console.
 constexpr const char* NEWS[] = {"give 6 150", "give 2 100", "invite", "topup 206",
                                 R"(push GeneralBroadcastNotify {"message": "恭喜霜语获得晨曦女王！"})"};
@@ -246,7 +246,7 @@ void RandomLife::dropLink() {
 void RandomLife::spoilLine() {
     const size_t trouble = dice.below(20);
     if (trouble < 8) {
-        const Ms time(dice.below(trouble < 4 ? 5000 : 60000));
+        const Ms time(dice.below(trouble < 4 ? 5000 : SLOWEST_LINE.count()));
         tell("  the line is slow for " + std::to_string(time.count()) + " ms");
         place_.line->delay(time);
     } else if (trouble < 14) {

@@ -13,6 +13,9 @@ namespace zizod {
 /// it another life, and $ZIZOD_STEPS a longer one. When it ends badly it prints the seed and his last steps.
 class RandomLife {
 public:
+    /// How long the gateway may take to answer, and the line to bring it: each longer than anybody waits.
+    static constexpr Ms SLOWEST_ANSWER{45'000}, SLOWEST_LINE{60'000};
+
     /// What a test knows of the place in which it lets him loose.
     struct Place {
         std::string name; ///< Of his account, and of his diary, which is kept in $ZIZOD_PICTURES.
