@@ -51,7 +51,7 @@ join_gateway() {
     fi
     lead_to_gateway "$build"
     exec {turn}<&-
-    tail -n +1 -f --pid=$$ "$run/messages" >&2 {playing}<&- &
+    tail -n +2 -f --pid=$$ "$run/messages" >&2 {playing}<&- &
 }
 
 # keep_gateway RUN COMMAND...: prints the gateway's process id, and ends it once nobody holds the file "playing".
@@ -68,7 +68,9 @@ keep_gateway() {
 prepare_run() {
     rm -f "$run/console" "$run/ports" "$run/messages" "$run"/*.log
     mkfifo "$run/console"
-    touch "$run/gateway.log" "$run/messages"
+    touch "$run/gateway.log"
+    # With its first line it gets a block, where the gateway can still say that the disk is full.
+    echo >"$run/messages"
 }
 
 # await_gateway FILE: shows the file if the gateway ends before it listens.
