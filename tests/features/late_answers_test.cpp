@@ -1,11 +1,19 @@
+#include "connector/actions/expedition_action.h"
+#include "connector/actions/pve_battle_action.h"
 #include "controls/text_input.h"
 #include "features/activities/activities_fixture.h"
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/open_activities.h"
+#include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/campaign/open_campaign.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/open_guild.h"
+#include "features/heroes/open_heroes.h"
+#include "features/items/open_items.h"
+#include "game/data/pet_team_data.h"
+#include "messages/world_boss.h"
 #include "practice/account.h"
+#include "practice/hero_numbers.h"
 
 namespace zizod {
 namespace {
@@ -85,7 +93,58 @@ void useUpEliteAttempts(PlayerFixture& game) {
     WindowBase::opened().back()->close();
 }
 
+void findAnAxe(PlayerFixture& game) {
+    showActivity(game, 2);
+    game.tapAndWait("findBtn");
+    game.pass(1);
+}
+
+void reachAChest(PlayerFixture& game) {
+    game.server.replyTo(ExpeditionAction::lockPetTeam());
+    game.server.replyTo(PveBattleAction::enterExpedition(101));
+    game.server.replyTo(PveBattleAction::skip());
+    openExpedition();
+}
+
+void chooseARune(PlayerFixture&) {
+    const auto novice = PetTeamData::getPetByStaticId(Veteran::NOVICE);
+    openRuneDetail(novice->quality->needRune[2], novice, 2);
+}
+
+void chooseARuneToMerge(PlayerFixture& game) {
+    constexpr int SLOT = 5;
+    game.prepare([](practice::Visit& visit) {
+        practice::ownHero(visit, Veteran::LEADER)->quality->needRune[SLOT] =
+            as<PackRuneDto>(visit.world.unit(50403, 1));
+        visit.give(50303, 1);
+    });
+    const auto leader = PetTeamData::getPetByStaticId(Veteran::LEADER);
+    openRuneMerge(leader->quality->needRune[SLOT], leader, SLOT);
+}
+
+void queue(PlayerFixture& game) {
+    game.showCity();
+    PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
+}
+
 const Offer offers[] = {
+    {"AFind", "/party/findAxeConfirm", findAnAxe, {"yesBtn"}, "yesBtn"},
+    {"AnotherRoll", "/party/tryFindAxeDto", findAnAxe, {"noBtn"}, "noBtn"},
+    {"AChest", "/expedition/openBox", reachAChest, {"container/102"}, "container/~开启"},
+    {"TheVanguard", "/expedition/rush", [](auto&) { openExpedition(); }, {"rushBtn", "btn_fight"}, "btn_fight"},
+    {"AHerosRune", "/pet/wearRune", chooseARune, {"equipBtn"}, "equipBtn"},
+    {"TheExpeditionsTeam",
+     "/expedition/lockPetTeam",
+     [](auto&) { openExpedition(); },
+     {"container/101", "btn_fight"},
+     "btn_fight"},
+    {"TheMaterialsOfARune", "/pet/mergeRune", chooseARuneToMerge, {"togetherBtn"}, "togetherIcons/~1/1"},
+    {"TheEndOfABossFight",
+     "/pvebattle/exitBattle",
+     [](auto&) { openBossResult(make<WorldBossRewardResult>(), 21051); },
+     {"btn_ok"},
+     "btn_ok"},
+    {"AQueue", "/pvpmatch/leaveQueue", queue, {"leaveBtn", "~确定"}, "leaveBtn"},
     {"ANotice", "/sociaty/updatePlacard", writeNotice, {"noticeEditor/btn_ok"}, "guild/~迟到的洗杯子"},
     {"ABoss",
      "/sociaty/openSociatyBoss",

@@ -35,8 +35,8 @@ void openRuneDetail(Ref<PackRuneDto> rune, Ref<PetDto> hero, int slot) {
 
 void openFormation(FormationRequest request) { openWindow<FormationWin>(std::move(request)); }
 
-void closeFormation() {
-    if (const auto window = openedWindow<FormationWin>()) window->close();
+void closeFormation(FormationType type) {
+    if (const auto window = openedWindow<FormationWin>(); window && window->type() == type) window->close();
 }
 
 void openRecommendations() { openWindow<HeroReferrer>(HeroPool::book); }

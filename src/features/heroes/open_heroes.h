@@ -21,7 +21,7 @@ void openEnchanting();
 void openRuneDetail(Ref<PackRuneDto> rune, Ref<PetDto> hero, int slot);
 
 void openFormation(FormationRequest request);
-void closeFormation();
+void closeFormation(FormationType type);
 /// Recommended line-ups.
 void openRecommendations();
 /// The same for the heroes that the contest lends.

@@ -251,6 +251,15 @@ TEST_F(Fights, TheVanguardsSpoilsAreKeptAlsoWhenItsWindowIsClosedAtOnce) {
     EXPECT_EQ(wordsIn("leftTxt"), "剩余刷新次数：1");
 }
 
+TEST_F(Fights, TheVanguardsWayIsShownAlsoAfterTheTimeOut) {
+    showExpedition();
+    touch("rushBtn");
+    server.gateway.delay(Ms(33000), "/expedition/rush");
+    tapOn("btn_fight");
+    pass(35);
+    EXPECT_TRUE(search::spotOn(search::first("container/111")));
+}
+
 TEST_F(Fights, ARoomShowsWhoComesAndIsLeftForTheLobbyOrAtMidnight) {
     showCity();
     openTeamBattle();

@@ -53,6 +53,19 @@ TEST_F(Growth, ANewSoulLevelFillsAllTracksAndThenEmptiesThem) {
     EXPECT_EQ(wordsIn("resourceBar/7"), std::to_string(std::stoi(held) - godhood));
 }
 
+TEST_F(Growth, ANewSoulLevelIsShownAlsoAfterTheTimeOut) {
+    prepareSoul([](auto& soul) {
+        soul.exp1 = soul.exp2 = soul.exp3 = soul.expLimit;
+        soul.exp4 = soul.expLimit - 10;
+    });
+    openGodSoul();
+    comeToRest();
+    server.gateway.delay(Ms(33000), "/godsoul/fosterGodSoul");
+    tapOn("cultivateBtn");
+    pass(35);
+    EXPECT_EQ(wordsIn("att"), "146");
+}
+
 TEST_F(Growth, WhatIsMissingForAFosteringIsToldWithoutARequest) {
     openGodSoul();
     comeToRest();

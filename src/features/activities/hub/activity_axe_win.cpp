@@ -67,7 +67,7 @@ void AxeResultWin::reveal(int diamonds, bool mayRollAgain) {
 void AxeResultWin::showOffer(bool shown) { showAll({view->bg, view->pointTxt, view->noBtn, view->yesBtn}, shown); }
 
 void AxeResultWin::rollAgain() {
-    ask(PartyAction::tryFindAxeDto(), "寻斧").then(scope(), [this](TryFindAxeDto& found) {
+    ask(PartyAction::tryFindAxeDto(), "寻斧").apply(scope(), [this](TryFindAxeDto& found) {
         reveal(found.getPoint, false);
     });
 }
@@ -79,7 +79,7 @@ void AxeResultWin::accept() {
             gain(reply.reward);
             HubData::findAxeDto(reply.findAxeDto);
         })
-        .then(scope(), [this] { close(); })
+        .apply(scope(), [this] { close(); })
         .failed(scope(), [this] { view->closeBtn->visible(true); });
 }
 

@@ -197,9 +197,9 @@ void PvpArenaWaitWin::accept(const std::string& senderId, const Request<GeneralR
 void PvpArenaWaitWin::leave() {
     const auto done = [this] { close(); };
     switch (origin_.type) {
-    case WaitOrigin::tournament: ask(PvpMatchAction::leaveQueue()).then(scope(), done); return;
-    case WaitOrigin::ranked: ask(PvpQualifyingAction::leaveQueue()).then(scope(), done); return;
-    case WaitOrigin::invitation: ask(PvpQualifyingAction::outWaitingFriendRoom()).then(scope(), done); return;
+    case WaitOrigin::tournament: ask(PvpMatchAction::leaveQueue()).apply(scope(), done); return;
+    case WaitOrigin::ranked: ask(PvpQualifyingAction::leaveQueue()).apply(scope(), done); return;
+    case WaitOrigin::invitation: ask(PvpQualifyingAction::outWaitingFriendRoom()).apply(scope(), done); return;
     default:
         if (room_->roomId <= 0) return close();
         ask(PvpBattleAction::exitRoom()).then(scope(), done).failed(scope(), done);

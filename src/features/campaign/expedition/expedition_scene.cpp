@@ -95,7 +95,7 @@ void ExpeditionScene::openChest(const Ref<ExpeditionPointDto>& chest) {
     const auto refresh = [this] {
         refresh_.cancel();
         refresh_ =
-            after(scope(), SECONDS_TO_SEE_A_CHEST_OPEN, [this] { fetchRun().then(scope(), [this] { fill(true); }); });
+            after(scope(), SECONDS_TO_SEE_A_CHEST_OPEN, [this] { fetchRun().apply(scope(), [this] { fill(true); }); });
     };
     ask(ExpeditionAction::openBox(id), "开宝箱")
         .apply([id, final](OpenBoxDto& reply) {
@@ -106,12 +106,12 @@ void ExpeditionScene::openChest(const Ref<ExpeditionPointDto>& chest) {
               [final](OpenBoxDto& reply) {
                   if (final && reply.petOrItemDto) openExpeditionBox(reply.petOrItemDto->addPackUnit);
               })
-        .then(scope(),
-              [this, id, final, refresh] {
-                  map_->showOpened(id);
-                  playEffect_ = !final;
-                  refresh();
-              })
+        .apply(scope(),
+               [this, id, final, refresh] {
+                   map_->showOpened(id);
+                   playEffect_ = !final;
+                   refresh();
+               })
         // It may have been opened although no answer came.
         .failed(scope(), refresh);
 }
@@ -135,11 +135,12 @@ void ExpeditionScene::sendVanguard() {
             keep(reply);
             std::ranges::for_each(reply.petOrItems, stow);
         })
-        .then(scope(), [this](ExpeditionListDto& reply) {
-            fill();
-            closeFormation();
-            openWindow<SweepWin>(present(reply.petOrItems));
-        });
+        .apply(scope(),
+               [this] {
+                   fill();
+                   closeFormation(FormationType::vanguard);
+               })
+        .then(scope(), [](ExpeditionListDto& reply) { openWindow<SweepWin>(present(reply.petOrItems)); });
 }
 
 } // namespace zizod

@@ -27,7 +27,7 @@ void WorldBossResultWin::build() {
     if (const auto guild = as<SociatyBossRewardResult>(reward_))
         showResult(guild->bossName, guild->damage, guild->money);
     wayOut(view->btn_ok, [this] {
-        ask(PveBattleAction::exitBattle(), "离开世界boss并返回到特殊副本").then(scope(), [this] { leave(); });
+        ask(PveBattleAction::exitBattle(), "离开世界boss并返回到特殊副本").apply(scope(), [this] { leave(); });
     });
 }
 

@@ -200,7 +200,7 @@ void ShenmoScene::fosterBatch(SoulBatch batch) {
 void ShenmoScene::foster(int times) {
     ask(GodSoulAction::fosterGodSoul(times), times == 1 ? "升级神魂1次" : "升级神魂批次")
         .apply(keep)
-        .then(scope(), [this, before = ShenmoDataModel::GodSoulInfo()](Soul& now) { celebrate(*before, now); });
+        .apply(scope(), [this, before = ShenmoDataModel::GodSoulInfo()](Soul& now) { celebrate(*before, now); });
 }
 
 void ShenmoScene::celebrate(const Soul& before, const Soul& now) {

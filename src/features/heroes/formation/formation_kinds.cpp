@@ -49,7 +49,7 @@ Price stakeOf(const FormationRequest& request) {
 
 /// Sends a request whose reply closes the window.
 template<class Reply> Asked<Reply> leaveWith(const Request<Reply>& request, WindowBase& window, std::string tip = "") {
-    return ask(request, tip).then(window.scope(), [&window] { window.close(); });
+    return ask(request, tip).apply(window.scope(), [&window] { window.close(); });
 }
 
 void fightStage(const Departure& go) {

@@ -15,6 +15,8 @@ public:
 
     explicit FormationWin(FormationRequest request);
 
+    FormationType type() const { return request_.type; }
+
     // For the tutorial. The icons are those of the roster, and are scrolled into sight.
     bool hasYaSeKing() const { return team_.holds(YA_SE_KING_ID); }
     /// Of the first hero who isn't in the team.

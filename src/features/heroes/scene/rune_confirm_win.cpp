@@ -59,7 +59,7 @@ void RuneConfirmWin::offerToWear() {
 void RuneConfirmWin::wear() {
     view->equipBtn->touchable(false);
     ask(PetAction::wearRune(hero_->packId, rune_->rune->id, slot_ + 1), "穿上装备")
-        .then(scope(), [this] { close(); })
+        .apply(scope(), [this] { close(); })
         .apply([rune = rune_, slot = slot_](auto& reply) { takeWorn(reply, rune, slot); })
         .failed(scope(), [this] { view->equipBtn->touchable(true); });
 }
