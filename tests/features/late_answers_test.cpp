@@ -6,10 +6,14 @@
 #include "features/activities/open_activities.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
 #include "features/campaign/open_campaign.h"
+#include "features/chat/add_friend_win.h"
+#include "features/city/open_city.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/open_guild.h"
 #include "features/heroes/open_heroes.h"
+#include "features/items/bag/change_name_win.h"
 #include "features/items/open_items.h"
+#include "game/data/back_pack_data_model.h"
 #include "game/data/pet_team_data.h"
 #include "messages/world_boss.h"
 #include "practice/account.h"
@@ -65,6 +69,8 @@ TEST_P(LateAnswers, TellWhatHeHasDone) {
 }
 INSTANTIATE_TEST_SUITE_P(Of, LateAnswers, testing::ValuesIn(deeds), [](auto& deed) { return deed.param.name; });
 
+void type(const char* field, const char* text) { as<TextInput>(search::first(field))->text(text); }
+
 /// What a page offers until he has done it.
 struct Offer {
     const char* name;
@@ -82,7 +88,7 @@ void leadGuild(PlayerFixture& game, void (*open)(), std::initializer_list<const 
 
 void writeNotice(PlayerFixture& game) {
     leadGuild(game, openGuild, {"btn_changeNotice"});
-    as<TextInput>(search::first("noticeEditor/lbl_notice"))->text("今晚搬家");
+    type("noticeEditor/lbl_notice", "今晚搬家");
 }
 
 void useUpEliteAttempts(PlayerFixture& game) {
@@ -122,6 +128,26 @@ void chooseARuneToMerge(PlayerFixture& game) {
     openRuneMerge(leader->quality->needRune[SLOT], leader, SLOT);
 }
 
+void chooseAName(PlayerFixture& game) {
+    game.showCity();
+    openOwnInfo();
+    game.comeToRest();
+    game.tapAndWait("btn_changeName");
+    type("changeName/lbl_name", "新月");
+}
+
+void chooseANameForACard(PlayerFixture& game) {
+    game.console("give 40015 1");
+    game.enter();
+    game.open<ChangeNameWin>(BackPackDataModel::getZizodBackpackDto(40015));
+    type("changeTxt", "新月");
+}
+
+void nameAFriend(PlayerFixture& game) {
+    game.open<AddFriendWin>();
+    type("inputTxt", "焚天");
+}
+
 void queue(PlayerFixture& game) {
     game.showCity();
     PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
@@ -133,6 +159,9 @@ const Offer offers[] = {
     {"AChest", "/expedition/openBox", reachAChest, {"container/102"}, "container/~开启"},
     {"TheVanguard", "/expedition/rush", [](auto&) { openExpedition(); }, {"rushBtn", "btn_fight"}, "btn_fight"},
     {"AHerosRune", "/pet/wearRune", chooseARune, {"equipBtn"}, "equipBtn"},
+    {"ANewName", "/player/changeNickName", chooseAName, {"btn_ok", "button0"}, "changeName/btn_ok"},
+    {"ANameCard", "/player/useItem", chooseANameForACard, {"comfirmBtn"}, "comfirmBtn"},
+    {"AFriendship", "/sns/sendInviteFriend", nameAFriend, {"addBtn"}, "addFriend/addBtn"},
     {"TheExpeditionsTeam",
      "/expedition/lockPetTeam",
      [](auto&) { openExpedition(); },
@@ -192,6 +221,43 @@ TEST_P(LateOffers, AreGoneOnceTheAnswerComesAndNothingElseHappens) {
     EXPECT_LE(WindowBase::opened().size(), windows);
 }
 INSTANTIATE_TEST_SUITE_P(Of, LateOffers, testing::ValuesIn(offers), [](auto& offer) { return offer.param.name; });
+
+/// Where he writes.
+struct Draft {
+    const char* name;
+    const char* path;
+    std::function<void(PlayerFixture&)> open;
+    const char* field;
+    const char* send;
+};
+
+const Draft drafts[] = {
+    {"ALine", "/player/talkToChannel",
+     [](auto& game) {
+         game.showCity();
+         game.tapAndWait("chatEntry");
+     },
+     "inputPanel", "send"},
+    {"ANotice", "/sociaty/updatePlacard", writeNotice, "noticeEditor/lbl_notice", "noticeEditor/btn_ok"},
+};
+
+struct LateDrafts : PlayerFixture, testing::WithParamInterface<Draft> {};
+
+TEST_P(LateDrafts, LeaveWhatHeHasTypedSince) {
+    const auto& [name, path, open, field, send] = GetParam();
+    open(*this);
+    comeToRest();
+    pass(1);
+    type(field, "今晚搬家");
+    server.gateway.delay(Ms(33000), path);
+    tapOn(send);
+    pass(32);
+    type(field, "明天搬家");
+    pass(3);
+    ASSERT_TRUE(search::first(field));
+    EXPECT_EQ(as<TextInput>(search::first(field))->text(), "明天搬家");
+}
+INSTANTIATE_TEST_SUITE_P(Of, LateDrafts, testing::ValuesIn(drafts), [](auto& draft) { return draft.param.name; });
 
 using OldQuestions = PlayerFixture;
 

@@ -4,6 +4,7 @@
 #include "connector/ask.h"
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
+#include "features/common/typing.h"
 #include "shell/records/player_info.h"
 #include "ui/notice.h"
 
@@ -21,7 +22,9 @@ void AddFriendWin::apply() {
     const std::string nickname = view->inputTxt->text();
     if (nickname.empty()) return red("请输入好友昵称");
     if (nickname == PlayerInfo::playerDto()->nickname) return red("不能添加自己为好友");
-    ask(SnsAction::sendInviteFriend(nickname)).apply([] { green("邀请成功"); }).then(scope(), [this] { close(); });
+    ask(SnsAction::sendInviteFriend(nickname)).apply([] { green("邀请成功"); }).apply(scope(), [this, nickname] {
+        if (stillHolds(*view->inputTxt, nickname)) close();
+    });
 }
 
 } // namespace zizod

@@ -4,6 +4,7 @@
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
 #include "features/chat/data/chat_data_model.h"
+#include "features/common/typing.h"
 #include "features/heroes/open_heroes.h"
 #include "game/data/pet_util.h"
 #include "shell/records/player_info.h"
@@ -61,10 +62,11 @@ void ChatInput::sendTyped() {
     view_.inputPanel->text(text);
     if (text.empty()) return red("请输入信息");
     if (text.size() > MassageData::LONGEST_TYPED) return red("发送信息不能超过70字");
-    send_(zMsg(*PlayerInfo::playerDto(), {{text}}), {view_.scope(), [this] {
-                                                         view_.inputPanel->text("");
-                                                         SoundManager::addEffectMusic(SoundStaticFinal::SEND);
-                                                     }});
+    const auto sent = [this, text] {
+        if (stillHolds(*view_.inputPanel, text)) view_.inputPanel->text("");
+        SoundManager::addEffectMusic(SoundStaticFinal::SEND);
+    };
+    send_(zMsg(*PlayerInfo::playerDto(), {{text}}), {view_.scope(), sent});
 }
 
 void ChatInput::share(const PetDto& hero) {

@@ -131,7 +131,9 @@ void ChangeNamePanel::confirm() {
 void ChangeNamePanel::rename(const std::string& name) {
     ask(PlayerAction::changeNickName(name), gettext("更改昵称"))
         .apply([name] { PlayerInfo::rename(name); })
-        .then(scope(), [this] { close(); });
+        .apply(scope(), [this, name] {
+            if (stillHolds(*view->lbl_name, name)) close();
+        });
 }
 
 void SystemPanel::build() {

@@ -38,4 +38,6 @@ bool isAcceptable(const std::string& text, const TypedText& rule) {
     return !fault;
 }
 
+bool stillHolds(const TextInput& input, const std::string& sent) { return trimmed(input.text()) == trimmed(sent); }
+
 } // namespace zizod

@@ -9,5 +9,7 @@ namespace zizod {
 void guardTyping(TextInput& input, const TypedText& rule);
 /// Whether the text may be sent; tells the player when not.
 bool isAcceptable(const std::string& text, const TypedText& rule);
+/// Whether the field still holds what was sent. What the player has typed since, an answer must leave alone.
+bool stillHolds(const TextInput& input, const std::string& sent);
 
 } // namespace zizod

@@ -2,6 +2,7 @@
 
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
+#include "features/common/typing.h"
 #include "features/items/bag/stacks.h"
 #include "game/data/pack_list_event.h"
 #include "shell/gettext.h"
@@ -20,12 +21,15 @@ void ChangeNameWin::build() {
 }
 
 void ChangeNameWin::rename() {
-    useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
+    const std::string name = view->changeTxt->text();
+    useStack(card_, {{"nickname", name}}, "使用更名卡")
         .apply([card = card_](ItemLogicResult& reply) {
             if (const auto renamed = as<ItemLogicResult_3>(reply)) PlayerInfo::rename(renamed->newNickName);
             post(PackListEvent::CHANGE_NAME_SUCCESS, PackAction{card, &reply});
         })
-        .then(scope(), [this] { close(); });
+        .apply(scope(), [this, name] {
+            if (stillHolds(*view->changeTxt, name)) close();
+        });
 }
 
 } // namespace zizod
