@@ -174,6 +174,14 @@ const Offer offers[] = {
      {"btn_ok"},
      "btn_ok"},
     {"AQueue", "/pvpmatch/leaveQueue", queue, {"leaveBtn", "~确定"}, "leaveBtn"},
+    {"TheNextGoldsPrice",
+     "/party/alchemyDto",
+     [](auto& game) {
+         openAlchemy();
+         game.comeToRest();
+     },
+     {"btn3"},
+     "~剩余： 21次"},
     {"ANotice", "/sociaty/updatePlacard", writeNotice, {"noticeEditor/btn_ok"}, "guild/~迟到的洗杯子"},
     {"ABoss",
      "/sociaty/openSociatyBoss",

@@ -8,6 +8,7 @@
 #include "features/campaign/data/instance_data.h"
 #include "features/campaign/open_campaign.h"
 #include "features/common/day_counts.h"
+#include "game/data/fetched.h"
 #include "game/price.h"
 #include "shell/gettext.h"
 #include "shell/on.h"
@@ -85,9 +86,9 @@ void MoneyOriginWin::showRoutes() {
 }
 
 void MoneyOriginWin::askAlchemy() {
-    ask(PartyAction::alchemyDto(), gettext("获取炼金术信息")).then(scope(), [this](AlchemyDto& state) {
-        showAlchemy(state);
-    });
+    const auto question = PartyAction::alchemyDto();
+    const auto show = [this](const Ref<AlchemyDto>& state) { showAlchemy(*state); };
+    ask(question, gettext("获取炼金术信息")).apply(scope(), storing(question, show));
 }
 
 /// Free uses go first.

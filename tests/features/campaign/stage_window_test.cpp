@@ -114,6 +114,18 @@ TEST_F(StageWindow, EliteAttemptsRunOutAndAreBought) {
     EXPECT_EQ(FloatText::shownText(), "钻石不足，无法购买");
 }
 
+TEST_F(StageWindow, ABoughtAttemptIsShownThoughTheNextQuestionIsRefused) {
+    server.replyTo(PveBattleAction::clearInstance(20101, 3));
+    enter();
+    showStage(20101);
+    press("btn_Add");
+    server.gateway.refuse("/pvebattle/instanceInfo");
+    tapOn(search::all("~50").at(0));
+    comeToRest();
+    EXPECT_EQ(std::pair(wordsIn("lbl_times"), wordsIn("sweepBtn2")),
+              std::pair(std::string("1"), std::string("扫荡1次")));
+}
+
 TEST_F(StageWindow, AQuestionThatOutlivesMidnightCostsNothing) {
     server.replyTo(PveBattleAction::clearInstance(20101, 3));
     enter();

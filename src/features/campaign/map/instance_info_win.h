@@ -45,6 +45,7 @@ private:
     void offerAttempt(Step then);
     void confirmAttempt(Step then);
     void buyAttempt(Step then);
+    void showBought();
 
     Ref<InstanceDto> stage_;
     MapType map_;

@@ -133,9 +133,23 @@ void InstanceInfoWin::buyAttempt(Step then) {
             InstanceData::saveBossAreaList(&map);
             InstanceData::forgetDetail(id);
         })
-        .apply(scope(), [this, goOn] { reload([goOn] { goOn.once(); }); })
+        .apply(scope(),
+               [this, goOn] {
+                   showBought();
+                   reload([goOn] { goOn.once(); });
+               })
         // An attempt that comes after the time-out is only shown.
         .failed(scope(), [goOn] { goOn.cancel(); });
+}
+
+/// The map that the purchase has brought tells of the attempts. The stage's own record may come later, or not at all.
+void InstanceInfoWin::showBought() {
+    const auto shown = as<BossInstanceNodeDto>(stage_);
+    const auto now = as<BossInstanceNodeDto>(InstanceData::getInstanceByTypeAndId(BOSS_MAP, stage_->id));
+    if (!shown || !now) return;
+    shown->remainCount = now->remainCount;
+    shown->depletePoint = now->depletePoint;
+    refresh();
 }
 
 } // namespace zizod
