@@ -163,7 +163,11 @@ const Push pushes[] = {
     {"LeaveTeamRoomNotify", R"({"index": 2})", {"Teambattle_update"}, [] { return !seatTaken(2); }},
     {"ChangeMemberIndexNotify", R"({"members": [{}]})", {"Teambattle_update"}, [] { return seatTaken(0); }},
 
-    {"SociatyNotify", R"({"type": 1})", {"CHANGE_SOCIATY"}, [] { return !SociatyData::hasSociaty(); }},
+    // Again with the list of the other guilds.
+    {"SociatyNotify",
+     R"({"type": 1})",
+     {"CHANGE_SOCIATY", "CHANGE_SOCIATY"},
+     [] { return !SociatyData::hasSociaty(); }},
     {"SociatyNotify", R"({"type": 2})", {"CHANGE_SOCIATY"}, SociatyData::hasSociaty},
     {"SociatyNotify", R"({"type": 5, "msg": "来"})", {"OPEN_BOSS"}, [] { return FloatText::shownText() == "来"; }},
 

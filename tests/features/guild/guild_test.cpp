@@ -119,6 +119,21 @@ TEST_F(Guild, ClosesItsScreensOnWhoIsExpelled) {
     EXPECT_EQ(timesAsked("/sociaty/sociatyBossList"), before) << "as after a fight that he was in";
 }
 
+TEST_F(Guild, TurnsAtOnceOnWhoIsExpelledAndAsksForTheOthersUntilTheyCome) {
+    enterAs(SociatyDto::PostType_HUFA);
+    server.gateway.refuse("/sociaty/sociatyList");
+    server.gateway.realm().player("2006").act(SociatyAction::expel(me().id));
+    console("skip 1");
+    comeToRest();
+    EXPECT_FALSE(shows("memberList"));
+    taps({"tab_create"});
+    typeInto("createSociaty/lbl_name", "晨星");
+    pass(6);
+    EXPECT_EQ(as<TextInput>(search::first("createSociaty/lbl_name"))->text(), "晨星");
+    taps({"tab_add"});
+    EXPECT_TRUE(shows("addList/btn_add"));
+}
+
 TEST_F(Guild, IsShownAsItHasBecomeWhileTheLinkWasDown) {
     enterAs(SociatyDto::PostType_HUFA);
     practice::Realm& realm = server.gateway.realm();
@@ -148,6 +163,15 @@ TEST_F(Guild, LightsTheFeastUntilAllBoxesAreClaimed) {
     EXPECT_FALSE(shows("mc_bottom/mc_tip"));
     EXPECT_EQ(wordsIn("feast/lbl_contribute"), std::to_string(me().contribute));
     EXPECT_EQ(wordsIn("lbl_exp"), "7800/20000");
+}
+
+TEST_F(Guild, ShowsWhatADrinkHasBroughtThoughTheNextQuestionIsRefused) {
+    enterAs(SociatyDto::PostType_HUFA);
+    taps({"btn_contribute"});
+    server.gateway.refuse("/sociaty/sociatyInfo");
+    taps({"DrinkItem_3/btn_drink1"});
+    pass(6);
+    EXPECT_EQ(wordsIn("guild/lbl_exp"), "7800/20000");
 }
 
 TEST_F(Guild, LooksAgainForWhatAnotherPlayerHasDoneMeanwhile) {

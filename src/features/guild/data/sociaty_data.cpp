@@ -19,17 +19,25 @@ template<class Keep> auto telling(Keep keep) {
     };
 }
 
+void keepJoinable(const Ref<ListDto>& reply);
+
 struct Guilds {
     Ref<SociatyDto> own;
     Upkeep<SociatyDto> upkeep{{.request = SociatyAction::sociatyInfo(), .keep = telling(SociatyData::belongTo)}};
-    Fetched<SociatyDto> joinable;
+    Fetched<SociatyDto> joinable; ///< For who has none.
+    Upkeep<ListDto> joinableUpkeep{{.request = SociatyAction::sociatyList(),
+                                    .keep = telling(keepJoinable),
+                                    .isNeeded = [] { return !SociatyData::hasSociaty(); }}};
     SociatyData::Rows<SociatyApplyJoinDto> applications;
     Fetched<SociatyTrainerDto> trainers;
 };
 
 Guilds& guilds() { return Session::get<Guilds>(); }
 
-void keepJoinable(const Ref<ListDto>& reply) { guilds().joinable = itemsOf<SociatyDto>(reply); }
+void keepJoinable(const Ref<ListDto>& reply) {
+    guilds().joinable = itemsOf<SociatyDto>(reply);
+    guilds().joinableUpkeep.renewed();
+}
 
 } // namespace
 
@@ -83,7 +91,7 @@ void SociatyData::belongTo(const Ref<SociatyDto>& guild) {
     guilds().own = guild;
     guilds().upkeep.renewed();
     PlayerInfo::guild(guild ? guild->id : "");
-    if (guild) return;
+    if (guild) return guilds().joinable.reset();
     forgetFeast();
     forgetBosses();
 }
@@ -171,8 +179,8 @@ void SociatyData::renewGuild() { guilds().upkeep.fetch("获得单个公会信息
 
 void SociatyData::beWithoutGuild() {
     belongTo(nullptr);
-    guilds().joinable.reset();
-    fetchInto(SociatyAction::sociatyList(), "公会数据", telling(keepJoinable));
+    post(CHANGE_SOCIATY);
+    guilds().joinableUpkeep.fetch("公会数据");
 }
 
 void SociatyData::catchUp() {

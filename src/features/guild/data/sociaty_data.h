@@ -65,6 +65,8 @@ public:
     static void changeNotice(const std::string& text, Callback<> done = {});
     static void getTarinerList(Callback<> done = {});
     // These post `CHANGE_SOCIATY`.
+    /// Fetches the player's own guild for who shows it already. If that fails, it happens again by itself.
+    static void renewGuild();
     static void createSociaty(const std::string& name, int icon, Callback<> done = {});
     static void ratifyJoin(const std::string& id);
     static void changeMaster(const std::string& id);
@@ -112,7 +114,6 @@ public:
 
 private:
     static void leftFor(const Ref<ListDto>& otherGuilds);
-    static void renewGuild();
     static void beWithoutGuild();
     static void forgetFeast();
     static void forgetBosses();

@@ -39,9 +39,7 @@ GuildPage::GuildPage() {
     tap(btn_applyList, [this] { SociatyData::applyList({scope(), [] { openWindow<SociatyApplyWin>(); }}); });
     tap(btn_changeNotice, [] { openWindow<NoticeEditorWin>(); });
 
-    on(scope(), SociatyData::UPDATE_MY_SOCIATY, [this] {
-        SociatyData::requestSociatyById({scope(), [this] { fill(); }});
-    });
+    on(scope(), SociatyData::UPDATE_MY_SOCIATY, SociatyData::renewGuild);
     whenDayCountsChange(scope(), [] { SociatyData::renewFeast({}); });
     SociatyData::requestDrinkInfo({scope(), [this] { markFeast(); }});
 }

@@ -11,9 +11,10 @@ public:
 
     /// Shows the list that is held, on the first tab.
     void fill();
+    /// The same on whatever tab he has open.
+    void showAll();
 
 private:
-    void showAll();
     void showTab();
     void chooseEmblem(int emblem);
     void found();
