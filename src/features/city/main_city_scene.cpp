@@ -107,7 +107,8 @@ void MainCityScene::enter() {
     const bool wasHidden = !onStage();
     Layers::sceneLayer()->add(this);
     SoundManager::PlayBackGroundMusic(SoundStaticFinal::DOWNTOWNBG_MUSIC);
-    if (Newbies::hasFinishGroup(Newbies::ARENA_GUIDE)) town->parts->remove(town->parts->find("nbHand"), true);
+    if (Newbies::hasFinishGroup(Newbies::ARENA_GUIDE))
+        town->parts->remove(town->parts->find(Town::CITY_HAND_NAME), true);
     town->setInstanceHand(true);
     role->fill();
     NoticeManager::clearNotice();

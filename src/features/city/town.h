@@ -8,7 +8,8 @@ namespace zizod {
 /// The town that scrolls before its landscape: the buildings, what each opens, and the marks on them.
 class Town : public Container {
 public:
-    static constexpr auto INSTANCE_HAND_NAME = "INSTANCE_HAND_NAME", NBPVP_HAND_NAME = "NBPVP_HAND_NAME";
+    static constexpr auto INSTANCE_HAND_NAME = "INSTANCE_HAND_NAME", NBPVP_HAND_NAME = "NBPVP_HAND_NAME",
+                          CITY_HAND_NAME = "nbHand";
 
     explicit Town(UI1004& view);
 

@@ -40,7 +40,7 @@ bool Guide::silent() { return !NewbieTip::isShowing(); }
 bool Guide::pointAt(Ref<DisplayObject> control, std::optional<Rect> part) {
     if (!control || !control->onStage()) return false;
     NewbiePointer::pointAt(control, part);
-    return pointed_ = true;
+    return true;
 }
 
 bool Guide::showDrag(Ref<DisplayObject> from, Ref<DisplayObject> to) {
@@ -99,6 +99,8 @@ bool Guide::beginAgain() {
     return false;
 }
 
+bool Guide::deserted() const { return Scenes::inBattle(); }
+
 void Guide::leave() {
     if (index_ < steps_.size()) {
         if (const auto box = box_.lock()) box->close();
@@ -109,7 +111,7 @@ void Guide::leave() {
 
 bool Guide::save() {
     NewbieEngine::instance().save(row_->group);
-    return true;
+    return saved_ = true;
 }
 
 } // namespace zizod

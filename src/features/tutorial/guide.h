@@ -22,7 +22,7 @@ class Guide : public Disposable {
 public:
     using Step = std::function<bool()>;
 
-    /// Seconds that a player who has tapped where the hand showed, and got no further, is given before it begins again.
+    /// Seconds for which it may show the player nothing, neither hand nor words nor video, before it begins again.
     static constexpr double PATIENCE = 6;
 
 protected:
@@ -39,8 +39,6 @@ protected:
     /// Leaves nothing touchable but a control, or a part of it in its own coordinates, and shows the hand there until
     /// the player has tapped it. The next step waits for what the tap brings.
     bool pointAt(Ref<DisplayObject> control, std::optional<Rect> part = {});
-    /// For a step that shows nothing, and whose player may go another way before the next one can.
-    bool expectHim() { return pointed_ = true; }
     /// Shows a drag from one place to another, and masks nothing.
     bool showDrag(Ref<DisplayObject> from, Ref<DisplayObject> to);
     /// Puts a hand that hides nothing into a screen, which it outlives the guide in: whoever knows the name removes it.
@@ -77,12 +75,15 @@ protected:
     /// The row of the step that is being asked.
     const StaticNewbieStep& row() const { return *row_; }
 
-    double patience = PATIENCE; ///< 0 waits for ever.
+    /// 0 waits for ever. For a lesson whose player may take his time, and still sees what he is to do.
+    double patience = PATIENCE;
 
 private:
     friend class NewbieEngine;
     enum class End { none, finished, again };
 
+    /// The player has gone where it can't go on, and others have their turn: it begins again at once.
+    virtual bool deserted() const;
     bool speak(const std::string& words, Stance stance);
     /// Ends it. After its last step, words and hand stay until the player has dealt with them; before, they go with it.
     void leave();
@@ -93,8 +94,8 @@ private:
     Task touch_, celebrations_, scrolling_;
     Weak<WindowBase> box_;
     End end_ = End::none;
-    bool pointed_ = false; // The player goes on, and not the guide.
     double waited_ = 0;
+    bool saved_ = false;
 };
 
 } // namespace zizod

@@ -57,6 +57,7 @@ int NewbieEngine::stepOf(int group) const {
 void NewbieEngine::save(int group) { report(group, savesAfterErrors); }
 
 void NewbieEngine::advance(double seconds) {
+    if (running_ && guides_.at(running_)->deserted()) beginAgain(running_);
     if (running_) {
         const int group = running_;
         const Ref<Guide> guide = guides_.at(group);
@@ -87,7 +88,6 @@ NewbieEngine::Answer NewbieEngine::ask(int group, const Ref<Guide>& guide) {
         end(group);
         return Answer::over;
     }
-    const bool pointed = std::exchange(guide->pointed_, false);
     bool done = false;
     try {
         done = guide->steps_[guide->index_]();
@@ -95,7 +95,6 @@ NewbieEngine::Answer NewbieEngine::ask(int group, const Ref<Guide>& guide) {
         end(group);
         throw;
     }
-    if (!done) guide->pointed_ = pointed;
     // The step may have led to another login.
     if (guide->disposed()) return Answer::notYet;
     if (guide->end_ == Guide::End::again) {
@@ -118,13 +117,15 @@ void NewbieEngine::end(int group) {
 }
 
 void NewbieEngine::beginAgain(int group) {
+    if (guides_.at(group)->saved_) return end(group); // He has learnt what matters.
     if (running_ == group) Newbies::group(running_ = 0);
     std::exchange(guides_.at(group), allGuides().at(group)())->leave();
 }
 
-/// He has tapped where the hand was, or has gone another way, and nothing is under way that could bring him further.
+/// It shows him nothing, and nothing is under way that could bring him further.
 bool NewbieEngine::isLost(const Guide& guide) const {
-    return guide.pointed_ && guide.patience > 0 && !NewbiePointer::leads() && Guide::silent() && !LoadingTip::showing();
+    return guide.patience > 0 && !NewbiePointer::leads() && Guide::silent() && Guide::watched() &&
+           !LoadingTip::showing();
 }
 
 } // namespace zizod

@@ -1,5 +1,6 @@
 #include "features/tutorial/screens_ahead.h"
 
+#include "game/data/main_city_data.h"
 #include "ui/scenes.h"
 
 namespace zizod {
@@ -15,6 +16,10 @@ template<class Shown> Ref<Shown> shownScene() {
 Ref<MainCityScene> cityShown() { return shownScene<MainCityScene>(); }
 
 Ref<MainCityScene> cityShown(const Gate& gate) { return gate.reached() ? cityShown() : nullptr; }
+
+bool unlocked(const MainCityScene& city, int function) {
+    return !city.locks->isShowLock() && !MainCityData::showEffect(function);
+}
 
 Ref<InstanceScene> mapShown() { return shownScene<InstanceScene>(); }
 

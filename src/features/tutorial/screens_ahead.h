@@ -13,6 +13,8 @@ namespace zizod {
 Ref<MainCityScene> cityShown();
 /// The same, for a player whose level reaches the gate.
 Ref<MainCityScene> cityShown(const Gate& gate);
+/// Whether the padlock on that `OpenFunction` has sprung open, which the city celebrates first.
+bool unlocked(const MainCityScene& city, int function);
 /// The campaign map, when the player sees it.
 Ref<InstanceScene> mapShown();
 /// The same while no window stands over it and the merchant is silent.

@@ -43,7 +43,7 @@ void followTutorial() {
     if (search::first("~点击屏幕")) return touch(middle);
     if (search::first("~点击空白处")) return touch({1, 1});
     // What a guide has left behind.
-    for (const char* mark : {"nbHand", Town::NBPVP_HAND_NAME, FormationWin::NB_EFFECT_NAME, "newbieRing"})
+    for (const char* mark : {Town::CITY_HAND_NAME, Town::NBPVP_HAND_NAME, FormationWin::NB_EFFECT_NAME, "newbieRing"})
         if (const auto left = search::first(mark)) return touch(left->toStage({}));
     if (const auto scene = as<BattleScene>(Scenes::currentScene()); scene && scene->shown() && !scene->decided())
         return void(lay(*scene));

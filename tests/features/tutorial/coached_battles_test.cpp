@@ -1,4 +1,6 @@
 #include "connector/actions/pve_battle_action.h"
+#include "controls/parts.h"
+#include "display/stage.h"
 #include "features/battle/handles/battle_controller.h"
 #include "features/battle/open_battle.h"
 #include "features/battle/scene/battle_scene.h"
@@ -6,6 +8,7 @@
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/learner.h"
 #include "features/tutorial/lesson_video.h"
+#include "features/tutorial/newbie_engine.h"
 #include "features/tutorial/tour_words.h"
 #include "messages/pet.h"
 #include "practice/account.h"
@@ -106,6 +109,44 @@ TEST_F(Coached, WhoIsQuickerThanTheLessonCanStillCast) {
     ASSERT_EQ(scene->controller().selectZizodArr().size(), 1);
     pass(1);
     learn(jokerLesson.group);
+    makeBelieve();
+}
+
+struct SecondBattle : Learner {
+    SecondBattle() : Learner("10") {}
+};
+
+TEST_F(SecondBattle, HasTheWholeTableAlsoForWhoWasThereBeforeTheHandHadShownTheWay) {
+    server.gateway.command("win 9001");
+    comeBack();
+    learn(16, 2);
+    openBattle(server.replyTo(PveBattleAction::startBattle(9002)));
+    while (!Scenes::inBattle()) step();
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    for (int moments = 0; scene->round() < 3 && moments < 600; ++moments) {
+        lay(*scene);
+        pass(0.2);
+    }
+    EXPECT_TRUE(Newbies::hasFinishGroup(15));
+    EXPECT_TRUE(scene->data()->banPoint.empty());
+    makeBelieve();
+}
+
+TEST_F(Coached, WhoHoldsAnotherCardWhenTheJokerIsMadeCanStillLayIt) {
+    begin(jokerLesson);
+    learn(jokerLesson.group, 7);
+    const auto scene = as<BattleScene>(Scenes::currentScene());
+    followTutorial();
+    for (int frames = 0; NewbieEngine::instance().stepOf(jokerLesson.group) == 7; ++frames) {
+        ASSERT_LT(frames, 600);
+        if (const auto other = search::spotOn(scene->my().hand().at(2))) sendTouch(Phase::began, *other);
+        step();
+    }
+    const Point leftEnd = middleOf(scene->table().getPos(10)->bounds(&stage()));
+    sendTouch(Phase::moved, leftEnd);
+    sendTouch(Phase::ended, leftEnd);
+    learn(jokerLesson.group);
+    EXPECT_EQ(scene->round(), 1);
     makeBelieve();
 }
 

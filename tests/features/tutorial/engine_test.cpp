@@ -158,5 +158,25 @@ TEST_F(LaterGuide, LeavesHimToHisOpponent) {
     EXPECT_TRUE(openedWindow<MorraWin>());
 }
 
+struct KingsGuide : Learner {
+    KingsGuide() : Learner("10;15;16;20;25;30;33;50;130") {}
+};
+
+TEST_F(KingsGuide, AsksNobodyForAKingWhomHeHasCalledByHimself) {
+    server.gateway.command("win 10050");
+    comeBack();
+    openCampaign();
+    learn(100, 10);
+    server.gateway.refuse("/pet/callPet");
+    tapOn("callUpBtn");
+    pass(Guide::PATIENCE + 1);
+    tapOn("callUpBtn");
+    pass(2);
+    Scenes::showCity();
+    pass(2);
+    EXPECT_FALSE(NewbieTip::isShowing());
+    EXPECT_TRUE(Newbies::hasFinishGroup(100));
+}
+
 } // namespace
 } // namespace zizod

@@ -3,8 +3,10 @@
 #include "display/stage.h"
 #include "features/campaign/open_campaign.h"
 #include "features/city/main_city_scene.h"
+#include "features/heroes/open_heroes.h"
 #include "features/shop/data/limit_store_data.h"
 #include "features/tutorial/data/newbies.h"
+#include "features/tutorial/guide.h"
 #include "features/tutorial/newbie_engine.h"
 #include "features/tutorial/newbie_pointer.h"
 #include "features/tutorial/newbie_tip.h"
@@ -19,12 +21,15 @@ namespace {
 
 constexpr int unlocks = 18;
 
+/// Where a lesson finds the player. To the campaign's map he must always have gone himself.
+enum class Place { city, map, heroes };
+
 /// A group, and what has happened to the player just before it begins.
 struct Moment {
     int group;
     std::vector<const char*> before; ///< Lines of the gateway's console.
-    bool onMap = false;              ///< He must have gone to the campaign himself.
-    std::vector<int> with = {};      ///< Groups that go hand in hand with it.
+    Place place = Place::city;
+    std::vector<int> with = {}; ///< Groups that go hand in hand with it.
 };
 
 void PrintTo(const Moment& moment, std::ostream* out) { *out << "group " << moment.group; }
@@ -33,16 +38,16 @@ const Moment moments[] = {
     {16, {"win 9001"}},
     {30, {"win 9002"}},
     {40, {"win 11040"}},
-    {50, {"win 9001"}, false, {16}},
+    {50, {"win 9001"}, Place::city, {16}},
     {60, {"set grade 10"}},
     {70, {"set grade 20"}},
     {80, {"win 11020"}},
     {90, {"win 12020"}},
-    {100, {"win 10050"}, true},
-    {110, {"win 13140"}, true},
-    {120, {"win 11020"}},
-    {130, {"win 10050", "give 11026 1"}},
-    {140, {"win 11060", "give 11026 1"}, true},
+    {100, {"win 10050"}, Place::map},
+    {110, {"win 13140"}, Place::map},
+    {120, {"win 11020"}, Place::heroes},
+    {130, {"win 10050", "give 11026 1"}, Place::heroes},
+    {140, {"win 11060", "give 11026 1"}, Place::map},
     {150, {"set grade 36"}},
 };
 
@@ -63,7 +68,12 @@ struct Lessons : Learner, testing::WithParamInterface<Moment> {
             visit.account().unlocksShown = join(std::vector<std::string>(unlocks, "1"), ";");
         });
         comeBack();
-        if (GetParam().onMap) openCampaign();
+        returnToMap();
+        if (GetParam().place == Place::heroes) openHeroes();
+    }
+
+    void returnToMap() {
+        if (GetParam().place == Place::map) openCampaign();
     }
 
     static void expectNothingSwitchedOff() {
@@ -92,7 +102,19 @@ TEST_P(Lessons, GoOnAfterALostLinkAndLeaveNothingSwitchedOff) {
         loseLink();
         expectNothingSwitchedOff();
         connectAgain();
-        if (GetParam().onMap) openCampaign();
+        returnToMap();
+    }
+}
+
+TEST_P(Lessons, GoOnForWhoLeavesThemAtAnyStep) {
+    const int group = GetParam().group;
+    for (int step = 2; !HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        learn(group, step);
+        if (Newbies::hasFinishGroup(group)) break;
+        Scenes::showCity();
+        pass(Guide::PATIENCE + 1);
+        returnToMap();
     }
 }
 

@@ -19,14 +19,6 @@ constexpr double hesitation = 2;
 
 } // namespace
 
-BattleGuide::BattleGuide(std::vector<Step> steps) : Guide(whileItLasts(*this, std::move(steps))) { patience = 0; }
-
-std::vector<Guide::Step> BattleGuide::whileItLasts(BattleGuide& guide, std::vector<Step> steps) {
-    for (Step& step : steps)
-        step = [&guide, step] { return guide.teaches_ && !guide.battle() ? guide.beginAgain() : step(); };
-    return steps;
-}
-
 bool BattleGuide::enter(int stage) {
     if (passed(stage)) return finish();
     const auto scene = as<BattleScene>(Scenes::currentScene());

@@ -9,8 +9,7 @@ namespace zizod {
 /// decides.
 class BattleGuide : public Guide {
 protected:
-    /// When the player has left the battle, it begins again with the next one.
-    explicit BattleGuide(std::vector<Step> steps);
+    explicit BattleGuide(std::vector<Step> steps) : Guide(std::move(steps)) { patience = 0; }
 
     /// The trigger: the player is in that stage's battle. One who has passed the stage needs no lesson.
     bool enter(int stage);
@@ -44,7 +43,8 @@ protected:
     static void openCells(BattleScene& battle, const std::vector<int>& cells);
 
 private:
-    static std::vector<Step> whileItLasts(BattleGuide& guide, std::vector<Step> steps);
+    /// It begins again with the next battle.
+    bool deserted() const override { return teaches_ && !battle(); }
 
     bool teaches_ = false;
     Weak<BattleScene> battle_;

@@ -13,6 +13,7 @@
 #include "features/tutorial/data/newbies.h"
 #include "features/tutorial/screens_ahead.h"
 #include "game/data/back_pack_data_model.h"
+#include "game/data/main_city_data.h"
 #include "game/data/pet_team_data.h"
 #include "game/price.h"
 #include "ui/builder/common_uis.h"
@@ -22,7 +23,6 @@ namespace zizod {
 namespace {
 
 constexpr int drawStage = 11040;
-constexpr auto cityHand = "nbHand";
 constexpr double roadsEnd = 2500, secondsDown = 5, secondsBeforeWords = 1.5, secondsUp = 3;
 
 /// Of a hero who isn't in the team that is being set.
@@ -56,7 +56,9 @@ NbLottery::NbLottery()
           [this] {
               // The server knows of a former draw.
               if (Newbies::hasFinishGroup(Newbies::DRAW_GUIDE)) return finish();
-              return openedWindow<LotteryResultWin>() && celebrations(true) && clear() && save();
+              if (!openedWindow<LotteryResultWin>()) return false;
+              patience = 0; // He may look at what he has drawn.
+              return celebrations(true) && clear() && save();
           },
           [this] { return toClosing(); },
           [] { return !openedWindow<LotteryWin>() && clear(); },
@@ -74,7 +76,7 @@ bool NbLottery::toTower() {
     if (!city || !city->isFixedComplete() || city->locks->isShowLock()) return false;
     celebrations(false);
     scrolling(false);
-    hideCampaignCircle();
+    hideOtherMarks();
     const auto tower = city->getHuntBtn();
     city->town->centreOn(tower->y() + tower->height() / 2);
     return pointAt(tower);
@@ -109,14 +111,14 @@ bool NbTeam::ringFight() {
 bool CityHandGuide::leaveHandAt(MainCityScene& city, const DisplayObject& building) {
     city.town->setInstanceHand(false);
     const Point middle = middleOf(building.bounds());
-    if (!city.town->parts->find(cityHand)) city.town->centreOn(middle.y);
-    return leaveHand(city.town->parts, cityHand, middle);
+    if (!city.town->parts->find(Town::CITY_HAND_NAME)) city.town->centreOn(middle.y);
+    return leaveHand(city.town->parts, Town::CITY_HAND_NAME, middle);
 }
 
 void CityHandGuide::takeHand() {
     const auto city = as<MainCityScene>(Scenes::mainCityScene());
     if (!city || !city->town) return;
-    city->town->parts->remove(city->town->parts->find(cityHand), true);
+    city->town->parts->remove(city->town->parts->find(Town::CITY_HAND_NAME), true);
     city->town->setInstanceHand(true);
 }
 
@@ -128,7 +130,7 @@ NbChallenge::NbChallenge()
 
 bool NbChallenge::pointFromCity() {
     const auto city = cityShown();
-    return city && leaveHandAt(*city, *city->getChallengeBtn());
+    return city && unlocked(*city, OpenFunction::rivalLadder) && leaveHandAt(*city, *city->getChallengeBtn());
 }
 
 bool NbChallenge::introduce() {
@@ -140,7 +142,7 @@ bool NbChallenge::introduce() {
 NbPvp::NbPvp()
     : Guide({[] {
           const auto city = cityShown(pkGate);
-          const auto building = city ? city->getNbPvpBtn() : nullptr;
+          const auto building = city && unlocked(*city, OpenFunction::pvpHub) ? city->getNbPvpBtn() : nullptr;
           return building && leaveHand(building, Town::NBPVP_HAND_NAME, middleOf(building->ownBounds()));
       }}) {}
 
@@ -153,7 +155,8 @@ NbExpedition::NbExpedition()
 
 bool NbExpedition::pointFromCity() {
     const auto city = cityShown();
-    return city && !NewbiePointer::leads() && leaveHandAt(*city, *city->geExpeditionBtn());
+    return city && unlocked(*city, OpenFunction::expedition) && !NewbiePointer::leads() &&
+           leaveHandAt(*city, *city->geExpeditionBtn());
 }
 
 bool NbExpedition::introduce() {

@@ -29,7 +29,7 @@ private:
 /// A guide that brings a building into sight and leaves a hand on it, for the player to follow when he likes.
 class CityHandGuide : public Guide {
 protected:
-    using Guide::Guide;
+    explicit CityHandGuide(std::vector<Step> steps) : Guide(std::move(steps)) { patience = 0; }
 
     static bool leaveHandAt(MainCityScene& city, const DisplayObject& building);
     static void takeHand();

@@ -32,8 +32,8 @@ bool NbBattle2::closeRing() {
     // Only the client knows of this: it keeps the player from laying cards there.
     battle()->data()->banPoint = outerRing;
     battle()->table().refreshBanTablePos();
-    undoAtEnd([this] {
-        if (const auto left = battle(); left && !left->timerLine().running()) openCells(*left, outerRing);
+    closed_ = undoAtEnd([this] {
+        if (const auto scene = battle()) openCells(*scene, outerRing);
     });
     return true;
 }
@@ -43,6 +43,7 @@ bool NbBattle2::openRing() {
     line.addWait(ringRests);
     line.addFunc(ringOpens, [&scene = *battle()] { openCells(scene, outerRing); });
     line.start();
+    closed_.finish();
     return true;
 }
 
@@ -120,10 +121,16 @@ Ref<BattlePetIconPanel> NbBattle5::readyHero() const {
     return {};
 }
 
+void NbBattle5::takeCardsBack() {
+    BattleController& controller = battle()->controller();
+    controller.dropCurrentZizod();
+    controller.returnFirstCard([] {});
+}
+
 bool NbBattle5::pointAtHero() {
     const auto hero = readyHero();
-    // Who was quicker than the lesson may have laid a card, and with that no hero casts.
-    if (hero) battle()->controller().returnFirstCard([] {});
+    // With a card on the table no hero casts.
+    if (hero) takeCardsBack();
     return pointAt(hero);
 }
 
@@ -135,9 +142,8 @@ bool NbBattle5::pointAtCard() {
 }
 
 bool NbBattle5::showFirstDrop() {
+    takeCardsBack();
     BattleController& controller = battle()->controller();
-    // Who was quicker than the lesson may have laid one elsewhere.
-    controller.returnFirstCard([] {});
     controller.newbiePosArr = {battle()->table().getPos(leftEnd), battle()->my().hand().getPos(jokerSlot)};
     undoAtEnd([this] {
         if (const auto scene = battle()) scene->controller().newbiePosArr.clear();

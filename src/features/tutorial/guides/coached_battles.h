@@ -12,6 +12,8 @@ public:
 private:
     bool closeRing();
     bool openRing();
+
+    Task closed_;
 };
 
 /// Three of a kind, which the second round demands.
@@ -49,6 +51,8 @@ private:
     /// There is nothing left to turn into a joker.
     bool hasJoker() const { return !card(1) || card(1)->tempJoker(); }
     Ref<BattlePetIconPanel> readyHero() const;
+    /// Who is quicker than the lesson may hold one in his finger, or have laid it.
+    void takeCardsBack();
     bool pointAtHero();
     bool pointAtCard();
     bool showFirstDrop();

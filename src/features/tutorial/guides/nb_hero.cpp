@@ -12,6 +12,7 @@
 #include "game/data/back_pack_data_model.h"
 #include "game/data/hero_events.h"
 #include "game/data/hero_hints.h"
+#include "game/data/main_city_data.h"
 #include "game/data/pet_team_data.h"
 #include "game/data/pet_util.h"
 #include "game/price.h"
@@ -58,11 +59,10 @@ bool NbHero::callHome() {
 bool NbHero::openMenu() {
     if (shownWindow<HeroInfoScene>()) return true;
     const auto city = cityShown();
-    // The heroes' own unlocking comes first, or the hand would point at a padlock.
-    if (!city || city->locks->isShowLock()) return false;
+    if (!city || !unlocked(*city, OpenFunction::heroes)) return false;
     celebrations(false);
-    hideCampaignCircle();
-    return city->functionPanel->isFunPanelOpen() ? expectHim() : pointAt(city->functionPanel->btn_show);
+    hideOtherMarks();
+    return city->functionPanel->isFunPanelOpen() || pointAt(city->functionPanel->btn_show);
 }
 
 bool NbHero::openHeroes() {
@@ -155,7 +155,8 @@ KingGuide::KingGuide()
           [this] { return toChest(); },
           [this] { return openChest(); },
           [] { return InstanceData::isGotBox(); },
-          [this] { return (cityShown() || mapFree()) && say(); },
+          // He may have called the king in the meantime.
+          [this] { return PetTeamData::isIHaveKing() ? finish() : (cityShown() || mapFree()) && say(); },
           [this] { return sendHome() && openMenu(); },
           [this] { return openHeroes(); },
           [this] {
@@ -218,7 +219,7 @@ bool KingGuide::leadOut() {
 SourcesGuide::SourcesGuide()
     : NbHero({
           // From anywhere else he would be called away from what he is doing.
-          [this] { return Newbies::hasFinishGroup(gearGroup) && (heroesAtRest() || cityShown()) && expectHim(); },
+          [this] { return Newbies::hasFinishGroup(gearGroup) && (heroesAtRest() || cityShown()); },
           [this] { return openMenu(); },
           [this] { return openHeroes(); },
           [this] { return heroesAtRest() && explain(); },
@@ -257,7 +258,7 @@ bool SourcesGuide::readSources() {
 
 PotionGuide::PotionGuide()
     : NbHero({
-          [this] { return isDue() && expectHim(); },
+          [this] { return isDue(); },
           [this] { return openMenu(); },
           [this] { return openHeroes(); },
           [this] { return selectKing(); },

@@ -29,7 +29,7 @@ bool NbInstance::toMap(int stage) {
     if (mapShown()) return true;
     const auto city = cityShown();
     if (!city) return false;
-    hideCampaignCircle();
+    hideOtherMarks();
     return pointAt(city->getInstanceBtn());
 }
 
@@ -39,7 +39,8 @@ bool NbInstance::sayBefore(int stage) {
 }
 
 bool NbInstance::toStage(int stage) {
-    if (cityShown()) return beginAgain();
+    // From the city the hand leads here, unless he has come back to it.
+    if (cityShown() && !NewbiePointer::leads()) return beginAgain();
     const auto map = mapShown();
     return silent() && map && pointAt(map->getBtnById(stage));
 }
@@ -55,7 +56,7 @@ bool NbInstance::toBattle() {
 }
 
 bool NbInstance::callHome() {
-    if (cityShown()) return expectHim();
+    if (cityShown()) return true;
     if (!mapFree()) return false;
     // Or leaving the map would lead to the screen before it.
     StackManager::empty();
@@ -63,7 +64,7 @@ bool NbInstance::callHome() {
 }
 
 bool NbInstance::toCity() {
-    if (cityShown()) return expectHim();
+    if (cityShown()) return true;
     const auto map = mapShown();
     return silent() && map && pointAt(map->getCloseBtn());
 }
@@ -77,13 +78,17 @@ bool NbInstance::takeKing() {
     return true;
 }
 
-void NbInstance::hideCampaignCircle() {
-    const auto shine = [](bool on) {
-        if (const auto city = as<MainCityScene>(Scenes::mainCityScene()); city && city->town)
-            city->town->setInstanceHand(on);
+void NbInstance::hideOtherMarks() {
+    const auto show = [](bool on) {
+        const auto city = as<MainCityScene>(Scenes::mainCityScene());
+        if (!city || !city->town) return;
+        const auto& parts = *city->town->parts;
+        city->town->setInstanceHand(on);
+        for (const auto& hand : {parts.find(Town::CITY_HAND_NAME), parts.btn8->find(Town::NBPVP_HAND_NAME)})
+            if (hand) hand->visible(on);
     };
-    shine(false);
-    if (!circle_.active()) circle_ = undoAtEnd([shine] { shine(true); });
+    show(false);
+    if (!marks_.active()) marks_ = undoAtEnd([show] { show(true); });
 }
 
 SecondStageGuide::SecondStageGuide()

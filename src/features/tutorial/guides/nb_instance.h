@@ -24,11 +24,11 @@ protected:
     /// The king must be in the team.
     bool takeKing();
 
-    /// The circle that shines on the campaign would draw his eye from the hand. It shines again when the guide ends.
-    void hideCampaignCircle();
+    /// The marks that stand in the city would draw his eye from the hand. They are back when the guide ends.
+    void hideOtherMarks();
 
 private:
-    Task circle_;
+    Task marks_;
 };
 
 /// Group 16: into the second stage.
