@@ -85,8 +85,6 @@ int numberInEnvironment(const char* name, int otherwise) {
     return text && *text ? toWhole(std::string(text)) : otherwise;
 }
 
-int seed() { return numberInEnvironment("ZIZOD_SEED", 1); }
-
 } // namespace
 
 RandomLife::RandomLife(practice::Gateway& gateway, Place place)
@@ -100,6 +98,8 @@ RandomLife::RandomLife(practice::Gateway& gateway, Place place)
     __sanitizer_set_death_callback([] { std::cerr << (living ? living->story() : ""); });
 #endif
 }
+
+int RandomLife::seed() { return numberInEnvironment("ZIZOD_SEED", 1); }
 
 RandomLife::~RandomLife() {
     living = nullptr;

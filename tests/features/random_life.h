@@ -36,6 +36,8 @@ public:
     /// In peace. It fails the test when he can't get there.
     void goHome();
 
+    /// $ZIZOD_SEED, or 1.
+    static int seed();
     /// The city is there, takes touches and awaits nothing.
     static bool inCity();
 
