@@ -1,3 +1,4 @@
+#include "base/string_utils.h"
 #include "features/battle/tour_words.h"
 #include "features/campaign/open_campaign.h"
 #include "features/city/function_locks.h"
@@ -9,6 +10,7 @@
 #include "features/whole_game.h"
 #include "game/link/connector_client.h"
 #include "platform/run_until.h"
+#include "shell/records/player_info.h"
 
 namespace zizod {
 namespace {
@@ -20,7 +22,7 @@ struct Pace {
     const char* name;
     double moment; ///< Seconds between his touches.
     bool tapsTwice = false;
-    int leaves = 0;      ///< Closes what he has just opened.
+    int leaves = 0;     ///< Closes what he has just opened.
     int startsAnew = 0; ///< Ends the program, and starts it again.
 };
 
@@ -111,8 +113,7 @@ struct Newcomers : WholeGame, testing::WithParamInterface<Pace> {
     std::string place() const {
         const int lesson = Newbies::group();
         return StringUtils::format("lesson {0} at {1}, {2} after {3} battles", lesson,
-                                   NewbieEngine::instance().stepOf(lesson), Scenes::sceneName(),
-                                   battles());
+                                   NewbieEngine::instance().stepOf(lesson), Scenes::sceneName(), battles());
     }
     int battles() const { return timesHeard("/pvebattle/startBattle"); }
 
