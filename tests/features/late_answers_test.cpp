@@ -5,11 +5,13 @@
 #include "features/activities/data/mail_data_manager.h"
 #include "features/activities/open_activities.h"
 #include "features/arena/room/pvp_arena_wait_win.h"
+#include "features/battle/hud/min_chat_win.h"
 #include "features/campaign/open_campaign.h"
 #include "features/chat/add_friend_win.h"
 #include "features/city/open_city.h"
 #include "features/guild/guild_steps.h"
 #include "features/guild/open_guild.h"
+#include "features/heroes/enchant/upgrade_rune_scene.h"
 #include "features/heroes/open_heroes.h"
 #include "features/items/bag/change_name_win.h"
 #include "features/items/open_items.h"
@@ -148,6 +150,18 @@ void nameAFriend(PlayerFixture& game) {
     type("inputTxt", "焚天");
 }
 
+void chooseMaterials(PlayerFixture& game) {
+    game.open<UpgradeRuneScene>()->selectHero(PetTeamData::getPetByStaticId(Veteran::LEADER));
+    game.tapAndWait("icon0");
+    game.tapOn("material40022/shownIcon");
+}
+
+void talkInBattle(PlayerFixture& game) {
+    game.console(R"(reply /pvpbattle/chat BattleChatNotify {"msg": "好"})");
+    game.open<MinChatWin>(make<MinChatData>("7"));
+    type("inputTxt", "好");
+}
+
 void queue(PlayerFixture& game) {
     game.showCity();
     PvpArenaWaitWin::openPvpWait({WaitOrigin::tournament});
@@ -168,6 +182,8 @@ const Offer offers[] = {
      {"container/101", "btn_fight"},
      "btn_fight"},
     {"TheMaterialsOfARune", "/pet/mergeRune", chooseARuneToMerge, {"togetherBtn"}, "togetherIcons/~1/1"},
+    {"TheMaterialsOfAnEnchantment", "/pet/upgradeRune", chooseMaterials, {"upBtn"}, "material40022/remove"},
+    {"ALineInBattle", "/pvpbattle/chat", talkInBattle, {"sendBtn"}, "inputTxt/~好"},
     {"TheEndOfABossFight",
      "/pvebattle/exitBattle",
      [](auto&) { openBossResult(make<WorldBossRewardResult>(), 21051); },
@@ -246,6 +262,7 @@ const Draft drafts[] = {
          game.tapAndWait("chatEntry");
      },
      "inputPanel", "send"},
+    {"ALineInBattle", "/pvpbattle/chat", talkInBattle, "inputTxt", "sendBtn"},
     {"ANotice", "/sociaty/updatePlacard", writeNotice, "noticeEditor/lbl_notice", "noticeEditor/btn_ok"},
 };
 

@@ -5,6 +5,7 @@
 #include "controls/tap.h"
 #include "controls/tap_at_enter.h"
 #include "features/common/chat_text_field.h"
+#include "features/common/typing.h"
 #include "rules/massage_data.h"
 #include "shell/layers.h"
 #include "shell/on.h"
@@ -81,10 +82,11 @@ void MinChatWin::sendTyped() {
 void MinChatWin::send(const std::string& text) {
     ask(PvpBattleAction::chat(text), "聊天")
         .apply([](BattleChatNotify& line) { post(BattleEvents::ACTIONER_BATTLE_CHAT, &line); })
-        .then(scope(), [this] {
-            view_->inputTxt->text("");
-            view_->tabGroup->toggleGroup->select(CHAT);
-        });
+        .apply(scope(),
+               [this, draft = view_->inputTxt->text()] {
+                   if (stillHolds(*view_->inputTxt, draft)) view_->inputTxt->text("");
+               })
+        .then(scope(), [this] { view_->tabGroup->toggleGroup->select(CHAT); });
 }
 
 } // namespace zizod

@@ -154,12 +154,16 @@ void UpgradeRuneScene::enchant() {
     if (!before) return;
     if (materials_->chosen().empty()) return red("请添加附魔材料");
     ask(PetAction::upgradeRune(hero()->packId, before->uniqueId, materials_->chosen()), "装备附魔")
+        // First, since a stack that is used up leaves the choice by itself.
+        .apply(scope(),
+               [this, used = materials_->chosen()] {
+                   if (materials_->chosen() == used) materials_->dropChoice();
+               })
         .apply([heroId = heroId_](auto& reply) {
             PetTeamData::updateRune(heroId, reply.runeDto); // The change of the backpack needn't name the hero.
             stow(reply.petOrItemDto);
         })
         .then(scope(), [this, before, slot = slot_](auto& reply) {
-            materials_->dropChoice();
             fill();
             const auto after = runeOf(reply.runeDto);
             celebrate(slot, after && after->grade > before->grade);
