@@ -22,9 +22,9 @@ void AddFriendWin::apply() {
     const std::string nickname = view->inputTxt->text();
     if (nickname.empty()) return red("请输入好友昵称");
     if (nickname == PlayerInfo::playerDto()->nickname) return red("不能添加自己为好友");
-    ask(SnsAction::sendInviteFriend(nickname)).apply([] { green("邀请成功"); }).apply(scope(), [this, nickname] {
-        if (stillHolds(*view->inputTxt, nickname)) close();
-    });
+    ask(SnsAction::sendInviteFriend(nickname))
+        .apply([] { green("邀请成功"); })
+        .apply(scope(), unlessTypedSince(*view->inputTxt, [this] { close(); }));
 }
 
 } // namespace zizod

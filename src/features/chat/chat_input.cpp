@@ -62,8 +62,8 @@ void ChatInput::sendTyped() {
     view_.inputPanel->text(text);
     if (text.empty()) return red("请输入信息");
     if (text.size() > MassageData::LONGEST_TYPED) return red("发送信息不能超过70字");
-    const auto sent = [this, text] {
-        if (stillHolds(*view_.inputPanel, text)) view_.inputPanel->text("");
+    const auto sent = [clear = unlessTypedSince(*view_.inputPanel, [this] { view_.inputPanel->text(""); })] {
+        clear();
         SoundManager::addEffectMusic(SoundStaticFinal::SEND);
     };
     send_(zMsg(*PlayerInfo::playerDto(), {{text}}), {view_.scope(), sent});

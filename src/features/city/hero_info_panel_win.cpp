@@ -131,9 +131,7 @@ void ChangeNamePanel::confirm() {
 void ChangeNamePanel::rename(const std::string& name) {
     ask(PlayerAction::changeNickName(name), gettext("更改昵称"))
         .apply([name] { PlayerInfo::rename(name); })
-        .apply(scope(), [this, name] {
-            if (stillHolds(*view->lbl_name, name)) close();
-        });
+        .apply(scope(), unlessTypedSince(*view->lbl_name, [this] { close(); }));
 }
 
 void SystemPanel::build() {

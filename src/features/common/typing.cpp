@@ -38,6 +38,10 @@ bool isAcceptable(const std::string& text, const TypedText& rule) {
     return !fault;
 }
 
-bool stillHolds(const TextInput& input, const std::string& sent) { return trimmed(input.text()) == trimmed(sent); }
+std::function<void()> unlessTypedSince(const TextInput& input, std::function<void()> step) {
+    return [&input, sent = input.text(), step = std::move(step)] {
+        if (input.text() == sent) step();
+    };
+}
 
 } // namespace zizod

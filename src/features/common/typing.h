@@ -9,7 +9,7 @@ namespace zizod {
 void guardTyping(TextInput& input, const TypedText& rule);
 /// Whether the text may be sent; tells the player when not.
 bool isAcceptable(const std::string& text, const TypedText& rule);
-/// Whether the field still holds what was sent. What the player has typed since, an answer must leave alone.
-bool stillHolds(const TextInput& input, const std::string& sent);
+/// For an answer to what the field holds now: the step, which leaves alone what the player has typed since.
+std::function<void()> unlessTypedSince(const TextInput& input, std::function<void()> step);
 
 } // namespace zizod

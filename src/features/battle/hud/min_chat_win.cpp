@@ -82,10 +82,7 @@ void MinChatWin::sendTyped() {
 void MinChatWin::send(const std::string& text) {
     ask(PvpBattleAction::chat(text), "聊天")
         .apply([](BattleChatNotify& line) { post(BattleEvents::ACTIONER_BATTLE_CHAT, &line); })
-        .apply(scope(),
-               [this, draft = view_->inputTxt->text()] {
-                   if (stillHolds(*view_->inputTxt, draft)) view_->inputTxt->text("");
-               })
+        .apply(scope(), unlessTypedSince(*view_->inputTxt, [this] { view_->inputTxt->text(""); }))
         .then(scope(), [this] { view_->tabGroup->toggleGroup->select(CHAT); });
 }
 

@@ -87,9 +87,7 @@ void NoticeEditorWin::build() {
 void NoticeEditorWin::send() {
     const std::string text = view->lbl_notice->text();
     if (!isAcceptable(text, GUILD_NOTICE)) return;
-    SociatyData::changeNotice(text, {scope(), [this, text] {
-                                         if (stillHolds(*view->lbl_notice, text)) close();
-                                     }});
+    SociatyData::changeNotice(text, {scope(), unlessTypedSince(*view->lbl_notice, [this] { close(); })});
 }
 
 } // namespace zizod

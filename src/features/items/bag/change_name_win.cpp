@@ -21,15 +21,12 @@ void ChangeNameWin::build() {
 }
 
 void ChangeNameWin::rename() {
-    const std::string name = view->changeTxt->text();
-    useStack(card_, {{"nickname", name}}, "使用更名卡")
+    useStack(card_, {{"nickname", view->changeTxt->text()}}, "使用更名卡")
         .apply([card = card_](ItemLogicResult& reply) {
             if (const auto renamed = as<ItemLogicResult_3>(reply)) PlayerInfo::rename(renamed->newNickName);
             post(PackListEvent::CHANGE_NAME_SUCCESS, PackAction{card, &reply});
         })
-        .apply(scope(), [this, name] {
-            if (stillHolds(*view->changeTxt, name)) close();
-        });
+        .apply(scope(), unlessTypedSince(*view->changeTxt, [this] { close(); }));
 }
 
 } // namespace zizod
