@@ -4,31 +4,38 @@
 #include "display/search.h"
 #include "platform/loop.h"
 
+#include <map>
+
 namespace zizod {
 namespace {
 
 constexpr Ms REST{400};
-constexpr auto resting = "resting";
+
+/// Since when he can see each of them and touch it; nothing while he can't.
+std::map<const DisplayObject*, std::optional<Ms>>& newcomers() {
+    static std::map<const DisplayObject*, std::optional<Ms>> all;
+    return all;
+}
 
 } // namespace
 
 void restAtFirst(DisplayObject& object) {
-    const auto rest = [&object] { object.setEventListener(object.scope(), resting, [] {}); };
-    rest();
+    newcomers()[&object].reset();
+    object.scope().atEnd([&object] { newcomers().erase(&object); });
     // The time begins when the picture is out, however long the frame took.
-    Loop::get().each(object.scope(), Loop::Turn::draw, [&object, rest, since = std::optional<Ms>()](double) mutable {
-        if (!search::spotOn(&object)) {
-            since.reset();
-            return rest();
-        }
+    Loop::get().each(object.scope(), Loop::Turn::draw, [&object](double) {
+        auto& since = newcomers()[&object];
+        if (!search::spotOn(&object)) return since.reset();
         if (!since) since = Loop::get().now();
-        if (Loop::get().now() - *since >= REST) object.removeEventListeners(resting);
     });
 }
 
 bool isResting(Ref<DisplayObject> touched) {
-    while (touched && !touched->hasEventListener(resting)) touched = touched->parent();
-    return bool(touched);
+    for (; touched; touched = touched->parent()) {
+        const auto found = newcomers().find(touched.get());
+        if (found != newcomers().end() && (!found->second || Loop::get().now() - *found->second < REST)) return true;
+    }
+    return false;
 }
 
 } // namespace zizod
