@@ -150,25 +150,23 @@ void RuneTogetherWin::onButton() {
 }
 
 void RuneTogetherWin::merge() {
-    const Callback<PetOrItemDto&> celebrate(scope(), [this](PetOrItemDto& reply) {
-        SoundManager::addEffectMusic(SoundStaticFinal::COMPOSE);
-        // What is merged stays on display until its effect is over.
-        view->togetherBtn->isEnabled(false);
-        view->togetherShow->touchable(false);
-        view->path->touchable(false);
-        playMerge([this, result = Ref(&reply)] { merged(*result); });
-    });
     ask(PetAction::mergeRune(runeOf(path_.back())->id), "装备合成")
         .apply([](PetOrItemDto& reply) {
             stow(&reply);
             post(PackListEvent::RUNE_MERGE_COMPLETE);
         })
-        .apply(scope(),
-               [this, celebrate](PetOrItemDto& reply) {
-                   // After the time-out only what is left of the materials is shown.
-                   celebrate.active() ? celebrate.once(reply) : fill();
-               })
-        .failed(scope(), [celebrate] { celebrate.cancel(); });
+        .then(scope(),
+              [this](PetOrItemDto& reply) {
+                  SoundManager::addEffectMusic(SoundStaticFinal::COMPOSE);
+                  view->togetherBtn->isEnabled(false);
+                  view->togetherShow->touchable(false);
+                  view->path->touchable(false);
+                  playMerge([this, result = Ref(&reply)] { merged(*result); });
+              })
+        .apply(scope(), [this] {
+            // What is merged stays on display until its effect is over. After the time-out there is none.
+            if (view->togetherShow->touchable()) fill();
+        });
 }
 
 void RuneTogetherWin::playMerge(std::function<void()> done) {
