@@ -21,6 +21,14 @@ struct Growth : PlayerFixture {
     void prepareSoul(const std::function<void(GodSoulInfoDto&)>& change) {
         prepare([&](practice::Visit& visit) { change(*visit.account().soul); });
     }
+    void openSoulBeforeItsNextLevel() {
+        prepareSoul([](auto& soul) {
+            soul.exp1 = soul.exp2 = soul.exp3 = soul.expLimit;
+            soul.exp4 = soul.expLimit - 10;
+        });
+        openGodSoul();
+        comeToRest();
+    }
 
     /// The skeleton that stands for the player in the city.
     int figureInTheCity() {
@@ -33,12 +41,7 @@ struct Growth : PlayerFixture {
 };
 
 TEST_F(Growth, ANewSoulLevelFillsAllTracksAndThenEmptiesThem) {
-    prepareSoul([](auto& soul) {
-        soul.exp1 = soul.exp2 = soul.exp3 = soul.expLimit;
-        soul.exp4 = soul.expLimit - 10;
-    });
-    openGodSoul();
-    comeToRest();
+    openSoulBeforeItsNextLevel();
     EXPECT_TRUE(search::first("icon0"));
     EXPECT_FALSE(search::first("icon3"));
     const int godhood = ShenmoDataModel::getShengeDto()->count;
@@ -54,12 +57,7 @@ TEST_F(Growth, ANewSoulLevelFillsAllTracksAndThenEmptiesThem) {
 }
 
 TEST_F(Growth, ANewSoulLevelIsShownAlsoAfterTheTimeOut) {
-    prepareSoul([](auto& soul) {
-        soul.exp1 = soul.exp2 = soul.exp3 = soul.expLimit;
-        soul.exp4 = soul.expLimit - 10;
-    });
-    openGodSoul();
-    comeToRest();
+    openSoulBeforeItsNextLevel();
     server.gateway.delay(Ms(33000), "/godsoul/fosterGodSoul");
     tapOn("cultivateBtn");
     pass(35);
