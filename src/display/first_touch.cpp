@@ -8,6 +8,7 @@ namespace zizod {
 namespace {
 
 constexpr Ms REST{400};
+/// Marks who rests, as a listener that goes with him.
 constexpr auto resting = "resting";
 
 } // namespace
