@@ -47,8 +47,8 @@ public:
     void look() {
         const auto places = NewbiePointer::places();
         const bool led = !places.empty();
-        turns_ = led == std::exchange(led_, led) ? std::max(0.0, turns_ - 0.2) : turns_ + 1;
-        EXPECT_LT(turns_, 5) << "The hand flickers.";
+        turnsInARow_ = led == std::exchange(led_, led) ? 0 : turnsInARow_ + 1;
+        EXPECT_LT(turnsInARow_, 4) << "The hand flickers.";
 
         std::vector<Point> hands;
         if (led) hands.push_back(places[0]);
@@ -66,7 +66,8 @@ private:
     }
 
     bool led_ = false;
-    double turns_ = 0, twoHands_ = 0, padlocked_ = 0;
+    int turnsInARow_ = 0; // Frames in each of which it has come or gone.
+    double twoHands_ = 0, padlocked_ = 0;
 };
 
 struct Newcomers : WholeGame, testing::WithParamInterface<Pace> {
@@ -75,6 +76,8 @@ struct Newcomers : WholeGame, testing::WithParamInterface<Pace> {
     static constexpr double LONGEST_WITHOUT_LESSON = 1200, AT_A_LOSS = 10;
     /// After so many he looks what is new in the city.
     static constexpr int BATTLES_IN_A_ROW = 4;
+    /// For the next stage.
+    static constexpr int ENOUGH_STAMINA = 20;
 
     Newcomers() : WholeGame({.lively = true}) {
         gateway.command("tutorial on");
@@ -117,26 +120,31 @@ struct Newcomers : WholeGame, testing::WithParamInterface<Pace> {
     }
     int battles() const { return timesHeard("/pvebattle/startBattle"); }
 
+    static bool isTaught() { return Newbies::group() != 0; }
+    static bool inCity() { return Scenes::sceneName() == Scenes::CITY; }
+
+    bool nowAndThen(int oneIn) { return oneIn > 0 && dice_.oneIn(oneIn); }
+
+    /// He wants to see what is new in the city, is at a loss, or just leaves.
+    bool wantsOut() {
+        const bool homesick = !isTaught() && battles() > battlesBefore_ + BATTLES_IN_A_ROW;
+        if (homesick && inCity()) battlesBefore_ = battles();
+        return nowAndThen(GetParam().leaves) || homesick || idle_ > AT_A_LOSS;
+    }
+
     void act() {
-        const auto now = [&](int oneIn) { return oneIn > 0 && dice_.oneIn(oneIn); };
-        const Pace& pace = GetParam();
-        if (now(pace.startsAnew)) return startAnew();
+        if (nowAndThen(GetParam().startsAnew)) return startAnew();
         const std::string here = place();
         const bool getsOn = here != std::exchange(place_, here) || Scenes::inBattle();
-        idle_ = getsOn ? 0 : idle_ + pace.moment;
-        const bool homesick = Newbies::group() == 0 && battles() > battlesBefore_ + BATTLES_IN_A_ROW;
-        if (homesick && Scenes::sceneName() == Scenes::CITY) battlesBefore_ = battles();
-        const bool leaves = now(pace.leaves) || homesick || idle_ > AT_A_LOSS;
-        if (leaves && !Scenes::inBattle() && finger_.tapWayOut()) return;
-
+        idle_ = getsOn ? 0 : idle_ + GetParam().moment;
+        if (wantsOut() && !Scenes::inBattle() && finger_.tapWayOut()) return;
         touched_.reset();
         if (sayYes()) return;
-        const bool idleAtHome = Newbies::group() == 0 && Scenes::sceneName() == Scenes::CITY && idle_ > AT_A_LOSS / 2;
-        idleAtHome ? openCampaign() : followTutorial();
+        !isTaught() && inCity() && idle_ > AT_A_LOSS / 2 ? openCampaign() : followTutorial();
         if (!touched_) return;
         const Point spot = *touched_;
         tell(here + ": " + numberText(spot.x) + " " + numberText(spot.y));
-        if (!pace.tapsTwice) return;
+        if (!GetParam().tapsTwice) return;
         pass(SECOND_TAP);
         zizod::touch(spot);
     }
@@ -149,7 +157,7 @@ struct Newcomers : WholeGame, testing::WithParamInterface<Pace> {
             pass(GetParam().moment);
             const auto player = PlayerInfo::playerDto();
             if (!player) continue;
-            if (player->strength < 20) gateway.command("give 7 80");
+            if (player->strength < ENOUGH_STAMINA) gateway.command("give 7 80");
             const size_t former = std::exchange(learnt, wholeNumbers(player->newbieStep, ';').size());
             if (learnt == former) continue;
             waited = 0;
