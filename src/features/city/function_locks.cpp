@@ -16,6 +16,7 @@
 #include "features/shop/open_shop.h"
 #include "game/data/main_city_data.h"
 #include "shell/gettext.h"
+#include "shell/on.h"
 #include "shell/records/game_info.h"
 #include "shell/records/player_info.h"
 #include "shell/session.h"
@@ -115,6 +116,7 @@ FunctionLocks::FunctionLocks(Ref<Town> town, Ref<FunctionPanel> panel) : town_(t
         building(NO_FLAG, drawsGate.level(), "", parts.lock_hunt, parts.btn7),
     };
     Stage::get().addEventListener(scope(), "resize", [this] { cover(); });
+    on(scope(), MainCityData::STATE_SAVED, [this] { updateBtnLock(); });
 }
 
 void FunctionLocks::updateBtnLock() {

@@ -57,7 +57,6 @@ int NewbieEngine::stepOf(int group) const {
 void NewbieEngine::save(int group) { report(group, savesAfterErrors); }
 
 void NewbieEngine::advance(double seconds) {
-    if (running_ && guides_.at(running_)->deserted()) beginAgain(running_);
     if (running_) {
         const int group = running_;
         const Ref<Guide> guide = guides_.at(group);
@@ -75,7 +74,7 @@ void NewbieEngine::advance(double seconds) {
 void NewbieEngine::askWaiting() {
     std::vector<std::pair<int, Ref<Guide>>> inOrder(guides_.begin(), guides_.end());
     for (const auto& [group, guide] : inOrder) {
-        if (guide->disposed()) continue;
+        if (guide->disposed() || guide->deserted()) continue;
         const Answer answer = ask(group, guide);
         if (answer == Answer::done) Newbies::group(running_ = group);
         if (answer != Answer::notYet) return;
@@ -90,7 +89,7 @@ NewbieEngine::Answer NewbieEngine::ask(int group, const Ref<Guide>& guide) {
     }
     bool done = false;
     try {
-        done = guide->steps_[guide->index_]();
+        done = guide->deserted() ? guide->beginAgain() : guide->steps_[guide->index_]();
     } catch (...) {
         end(group);
         throw;

@@ -44,6 +44,7 @@ void MainCityData::requestSaveState(int index, Callback<> saved, Callback<> fail
     ask(NewbieAction::clickOpenFunction(index), loadingText)
         .apply([index] {
             if (showEffect(index)) (*flags().due)[index] = false;
+            post(STATE_SAVED);
         })
         .then(Session::scope(), [saved] { saved.once(); })
         .failed(Session::scope(), [failed] { failed.once(); });

@@ -29,6 +29,9 @@ struct OpenFunction {
 /// Which unlock animations the player has still to see. The server keeps a flag for each `OpenFunction`.
 class MainCityData {
 public:
+    /// Posted when the server has heard of an animation, also after the time-out.
+    static constexpr auto STATE_SAVED = "MainCityData.STATE_SAVED";
+
     /// Fetches the flags unless they are held, then calls `done`. It is called after a failure too: without flags no
     /// animation is due, and the next call fetches them again.
     static void requestStateList(bool isClear = false, Callback<> done = {});

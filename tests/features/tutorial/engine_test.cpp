@@ -1,11 +1,15 @@
 #include "features/tutorial/learner.h"
 
+#include "connector/actions/pve_battle_action.h"
 #include "controls/parts.h"
 #include "features/arena/room/morra_win.h"
 #include "features/battle/handles/battle_controller.h"
+#include "features/battle/open_battle.h"
 #include "features/battle/scene/battle_scene.h"
 #include "features/battle/tour_words.h"
 #include "features/campaign/open_campaign.h"
+#include "features/city/main_city_scene.h"
+#include "features/common/strength_add_win.h"
 #include "features/heroes/formation/formation_win.h"
 #include "features/shop/draws/lottery_win.h"
 #include "features/tutorial/data/newbies.h"
@@ -95,6 +99,15 @@ TEST_F(FirstBattle, EndsWithNothingButAStraight) {
     winAndGoOn();
 }
 
+TEST_F(FirstBattle, LeadsToTheCampaignEvenWithoutItsReward) {
+    learn(10, 14);
+    server.gateway.refuse("/newbie/newbieBattleReward");
+    layAtOnce(0, 3);
+    pass(3);
+    EXPECT_EQ(Scenes::sceneName(), Scenes::INSTANCE);
+    EXPECT_TRUE(Newbies::hasFinishGroup(10));
+}
+
 /// Whatever the player was about to learn, he learns it after the next login.
 TEST_F(FirstBattle, SurvivesALostLinkAtEveryStep) {
     for (int step = 2; step <= 17 && !HasFailure(); ++step) {
@@ -135,18 +148,43 @@ TEST_F(DrawGuide, LetsGoOfWhoHasHadItsDrawBefore) {
     EXPECT_FALSE(openedWindow<LotteryWin>());
 }
 
+/// The city asks this before it celebrates what has been unlocked.
+constexpr auto CELEBRATE = "/newbie/clickOpenFunction";
+
 struct LaterGuide : Learner {
     LaterGuide() : Learner("10;15;16;20;25;30;33;50;100;130") {}
 };
 
 TEST_F(LaterGuide, CallsHomeWhoWalksAwayBeforeTheHandShows) {
     server.gateway.command("win 11020");
+    server.gateway.refuse(CELEBRATE);
     comeBack();
+    openCampaign();
     learn(80, 3);
+    goOn();
     ASSERT_FALSE(NewbiePointer::leads()) << "The city still celebrates what his level has unlocked.";
     openCampaign();
     pass(Guide::PATIENCE + 4);
     EXPECT_TRUE(NewbieTip::isShowing());
+}
+
+/// The hand can't lead on before, and each new beginning would close what he has opened.
+TEST_F(LaterGuide, ClosesNothingWhileTheHeroesStayLocked) {
+    server.gateway.command("win 11020");
+    server.gateway.refuse(CELEBRATE);
+    comeBack();
+    openWindow<StrengthAddWin>();
+    pass(Guide::PATIENCE + 4);
+    EXPECT_TRUE(openedWindow<StrengthAddWin>());
+}
+
+TEST_F(LaterGuide, PointsAtNoPadlockWhenTheCityHearsTooLate) {
+    server.gateway.command("win 11020");
+    server.gateway.delay(Ms(33000), CELEBRATE);
+    comeBack();
+    pass(34);
+    learn(80, 5);
+    EXPECT_FALSE(as<MainCityScene>(Scenes::mainCityScene())->functionPanel->mc_hero->lock->visible());
 }
 
 TEST_F(LaterGuide, LeavesHimToHisOpponent) {
@@ -159,13 +197,16 @@ TEST_F(LaterGuide, LeavesHimToHisOpponent) {
 }
 
 struct KingsGuide : Learner {
-    KingsGuide() : Learner("10;15;16;20;25;30;33;50;130") {}
+    /// He comes from the map, and the city has still to celebrate the heroes.
+    KingsGuide() : Learner("10;15;16;20;25;30;33;50;130") {
+        server.gateway.command("win 10050");
+        server.gateway.refuse(CELEBRATE);
+        comeBack();
+        openCampaign();
+    }
 };
 
 TEST_F(KingsGuide, AsksNobodyForAKingWhomHeHasCalledByHimself) {
-    server.gateway.command("win 10050");
-    comeBack();
-    openCampaign();
     learn(100, 10);
     server.gateway.refuse("/pet/callPet");
     tapOn("callUpBtn");
@@ -176,6 +217,23 @@ TEST_F(KingsGuide, AsksNobodyForAKingWhomHeHasCalledByHimself) {
     pass(2);
     EXPECT_FALSE(NewbieTip::isShowing());
     EXPECT_TRUE(Newbies::hasFinishGroup(100));
+}
+
+TEST_F(KingsGuide, SaysNothingAgainWhileTheHeroesStayLocked) {
+    learn(100, 5);
+    server.gateway.refuse(CELEBRATE);
+    for (int moments = 0; moments < 20 && Scenes::sceneName() != Scenes::CITY; ++moments) goOn();
+    pass(Guide::PATIENCE + 4);
+    EXPECT_EQ(Scenes::sceneName(), Scenes::CITY);
+    EXPECT_FALSE(NewbieTip::isShowing());
+}
+
+TEST_F(KingsGuide, RestsDuringABattle) {
+    learn(100, 4);
+    openBattle(server.replyTo(PveBattleAction::startBattle(10050)));
+    pass(3);
+    EXPECT_TRUE(Scenes::inBattle());
+    EXPECT_EQ(Newbies::group(), 0);
 }
 
 } // namespace

@@ -49,9 +49,14 @@ bool isCanUpSkillOfPet() {
 
 } // namespace
 
+bool NbHero::heroesLocked() {
+    const auto city = cityShown();
+    return city && !unlocked(*city, OpenFunction::heroes);
+}
+
 bool NbHero::callHome() {
     // His opponent wouldn't wait for the lesson's end.
-    if (openedWindow<PvpArenaWaitWin>() || openedWindow<MorraWin>()) return false;
+    if (heroesLocked() || openedWindow<PvpArenaWaitWin>() || openedWindow<MorraWin>()) return false;
     if (cityShown()) Popups::instance().clear();
     return NbInstance::callHome();
 }
@@ -59,7 +64,7 @@ bool NbHero::callHome() {
 bool NbHero::openMenu() {
     if (shownWindow<HeroInfoScene>()) return true;
     const auto city = cityShown();
-    if (!city || !unlocked(*city, OpenFunction::heroes)) return false;
+    if (!city || heroesLocked()) return false;
     celebrations(false);
     hideOtherMarks();
     return city->functionPanel->isFunPanelOpen() || pointAt(city->functionPanel->btn_show);
@@ -174,7 +179,7 @@ KingGuide::KingGuide()
 bool KingGuide::toChest() {
     if (!passed(chestStage) || !PetUtil::canCallKing() || !heroesGate.reached()) return false;
     if (PetTeamData::isIHaveKing()) return finish();
-    if (InstanceData::isGotBox()) return kingCanCome();
+    if (InstanceData::isGotBox()) return kingCanCome() && !heroesLocked();
     const auto map = mapShown();
     return map && (map->getBoxWinBtn() || pointAt(map->getBoxBtn()));
 }

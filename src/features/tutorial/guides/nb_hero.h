@@ -10,6 +10,9 @@ class NbHero : public NbInstance {
 protected:
     using NbInstance::NbInstance;
 
+    /// He is in the city, which has still to celebrate the heroes. No lesson on them begins there before: it would wait
+    /// for that in silence and begin again, each time with the same words.
+    static bool heroesLocked();
     /// In the city it closes whatever stands over it.
     bool callHome();
     /// The city's menu, and then the heroes in it. Both are done when the player is among his heroes already.
