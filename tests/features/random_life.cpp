@@ -51,8 +51,8 @@ constexpr int LULLS[] = {600, 600, 3600, 3600, 3600, 3600, 3600, 30000, 86400};
 constexpr int LONGEST_FRAME = 600;
 
 /// The gateway always tells him what he has, and lets him out of a room.
-constexpr std::string_view NEVER_REFUSED[] = {"/pet/myPets", "/player/backpack", "/pvebattle/allInstances",
-                                              "/pvpbattle/exitRoom"};
+constexpr std::string_view EXIT = "/pvpbattle/exitRoom",
+                           NEVER_REFUSED[] = {"/pet/myPets", "/player/backpack", "/pvebattle/allInstances", EXIT};
 
 /// He seldom finds the way to these three by himself. The contest and a queue go on while he plays.
 void enterContest() {
@@ -230,7 +230,7 @@ void RandomLife::perhapsTrouble(const std::string& path) {
         const Ms time(dice.below(dice.anyOf(DELAYS)));
         gateway_.delay(time, path);
         lastAnswer_ = std::max(lastAnswer_, Loop::get().now() + time + Ms(1000)); // It takes a moment on its way.
-    } else if (trouble < 9) {
+    } else if (trouble < 9 && path != EXIT) {
         tell("  the gateway ignores " + path);
         gateway_.ignore(path);
     } else {
