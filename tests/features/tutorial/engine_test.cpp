@@ -120,6 +120,15 @@ TEST_F(FirstBattle, SurvivesALostLinkAtEveryStep) {
     winAndGoOn();
 }
 
+/// The lesson ends with the link, and the battle stands on with what it still has to show.
+TEST_F(FirstBattle, PlaysOnWhileTheLinkIsLost) {
+    learn(10, 6);
+    loseLink();
+    pass(5);
+    connectAgain();
+    winAndGoOn();
+}
+
 struct TeamGuide : Learner {
     TeamGuide() : Learner("10;15;20;25;30;33;40;60;70;80;90;100;110;120;130;140;150") {}
 };

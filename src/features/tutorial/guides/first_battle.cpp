@@ -92,6 +92,16 @@ private:
 
 ScriptedHandle& handleOf(BattleScene& scene) { return *as<ScriptedHandle>(scene.battleHandle()); }
 
+void showHelpIn(BattleScene& battle) {
+    const auto button = battle.ui().helpBtn;
+    const auto shown = [button] { button->visible(true); };
+    const auto effect = addEffect(battle.effectSprite, "Battle.JokerOpenEffect");
+    if (!effect) return shown();
+    const Point at = battle.placeOf(*button);
+    effect->place(at.x + button->width() / 2, at.y + button->height() / 2);
+    AnimationUtils::playEndDisposeAnimation(effect, shown);
+}
+
 struct FirstBattle {
     bool running = false;
     int refusals = 0;
@@ -193,23 +203,11 @@ bool NbBattle1::moved(int round) {
 }
 
 bool NbBattle1::deal() {
-    TimerLine& line = battle()->timerLine();
-    line.addFunc(0, [this] { showHelpIn(); });
+    const auto scene = battle();
+    TimerLine& line = scene->timerLine();
+    line.addFunc(0, [&own = *scene] { showHelpIn(own); });
     line.addWait(powerOpens);
     line.start();
-    return true;
-}
-
-bool NbBattle1::showHelpIn() {
-    const auto scene = battle();
-    if (!scene) return false;
-    const auto button = scene->ui().helpBtn;
-    const auto shown = [button] { button->visible(true); };
-    const auto effect = addEffect(scene->effectSprite, "Battle.JokerOpenEffect");
-    if (!effect) return shown(), true;
-    const Point at = scene->placeOf(*button);
-    effect->place(at.x + button->width() / 2, at.y + button->height() / 2);
-    AnimationUtils::playEndDisposeAnimation(effect, shown);
     return true;
 }
 

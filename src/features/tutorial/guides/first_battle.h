@@ -21,7 +21,6 @@ private:
     void giveWay();
     void build(const ListDto& members);
     bool load();
-    bool showHelpIn();
     bool deal();
     /// Both cards lie on the table. Until then the hand helps who hesitates.
     bool moved(int round);
