@@ -17,8 +17,9 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
 set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
 set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
 
-# Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there.
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict)
+# Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there, and later
+# ones see references into temporaries in whatever is looked up by a name.
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict -Wno-dangling-reference)
 if(FOLDERS_ARE_UNITS)
     # It takes the sources of a unit for headers, which several others might include.
     add_compile_options(-Wno-subobject-linkage)

@@ -104,9 +104,10 @@ double Sound::seconds() const { return samples_.size() / 2.0 / mixer::RATE; }
 Ref<Music> Music::play(const std::string& location, double volume, bool endless) {
     if (!mixer::available()) return {};
     const auto music = make<Music>();
+    Mix_Music* loaded = nullptr;
     if (SDL_RWops* file = SDL_RWFromFile(files::locate(location).c_str(), "rb"))
-        music->music_ = Mix_LoadMUS_RW(file, 1);
-    if (!music->music_ || Mix_PlayMusic(music->music_, endless ? -1 : 1) < 0) {
+        music->music_ = loaded = Mix_LoadMUS_RW(file, 1);
+    if (!loaded || Mix_PlayMusic(loaded, endless ? -1 : 1) < 0) {
         logLine(location + ": " + SDL_GetError());
         return {};
     }
@@ -117,7 +118,7 @@ Ref<Music> Music::play(const std::string& location, double volume, bool endless)
 
 Music::~Music() {
     if (device().music == this) device().music = nullptr;
-    Mix_FreeMusic(music_);
+    Mix_FreeMusic(static_cast<Mix_Music*>(music_));
 }
 
 void Music::volume(double value) {
@@ -125,7 +126,7 @@ void Music::volume(double value) {
     if (device().music == this) Mix_VolumeMusic(mixerLevel(value));
 }
 
-double Music::seconds() const { return Mix_MusicDuration(music_); }
+double Music::seconds() const { return Mix_MusicDuration(static_cast<Mix_Music*>(music_)); }
 
 const Music* mixer::music() { return Mix_PlayingMusic() ? device().music : nullptr; }
 

@@ -8,7 +8,6 @@
 #include "base/scope.h"
 
 struct Mix_Chunk;
-struct _Mix_Music;
 
 namespace zizod {
 
@@ -65,7 +64,7 @@ public:
     double seconds() const;
 
 private:
-    _Mix_Music* music_ = nullptr;
+    void* music_ = nullptr; ///< A Mix_Music. What the struct behind that is called depends on the mixer's version.
     double volume_ = 0;
 };
 

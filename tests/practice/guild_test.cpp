@@ -4,6 +4,8 @@
 #include "practice/answers/guild/bosses.h"
 #include "practice/realm_fixture.h"
 
+#include <climits>
+
 namespace zizod::practice {
 namespace {
 

@@ -2,9 +2,10 @@
 import base64
 import functools
 import html
+import io
 import json
 
-from sources import Fault, existing, npm_package
+from sources import Fault, existing_picture, npm_package
 
 INK = "#1b1030"
 # Light and ground of the qualities 0 to 5.
@@ -109,8 +110,12 @@ def thing_file(code):
 
 @functools.cache
 def embedded(path):
-    """A JPEG file as the address of an SVG image."""
-    return "data:image/jpeg;base64," + base64.b64encode(existing(path).read_bytes()).decode()
+    """A picture as the address of an SVG image."""
+    from PIL import Image
+
+    png = io.BytesIO()
+    Image.open(existing_picture(path)).save(png, "PNG", compress_level=1)
+    return "data:image/png;base64," + base64.b64encode(png.getvalue()).decode()
 
 
 def frame(x, y, w, h, q, bright=True):

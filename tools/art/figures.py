@@ -6,7 +6,7 @@ import random
 import atlas
 import recipes
 from cache import Work
-from sources import PAINTINGS, world_art
+from sources import world_art
 
 SIDE = 1100
 # The paintings have about 500 pixels; with more a figure would only cost more of the texture budget.
@@ -48,10 +48,10 @@ def stance(recipe):
     kind, name = recipe.split()[:2]
     if kind != "painting" or name not in recipes.faces():
         return 1, 0
-    from PIL import Image
+    import painters
 
-    with Image.open(PAINTINGS / f"portraits/{name}.png") as image:
-        (width, height), seen = image.size, image.convert("RGBA").getchannel("A").getbbox()
+    image = painters.portrait(name)
+    (width, height), seen = image.size, image.getchannel("A").getbbox()
     left, top, side = map(int, recipes.faces()[name].split())
     unit = SIDE / max(width, height)
     growth = min(max(HEAD_HEIGHT / unit / (height - top - side / 2), 1), LARGEST)

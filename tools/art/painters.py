@@ -7,7 +7,7 @@ from PIL import Image, ImageChops, ImageColor, ImageFilter, ImageOps
 
 import draw
 import objects
-from sources import PAINTINGS, Fault, existing
+from sources import PAINTINGS, Fault, existing_picture
 
 NIGHT = (0x12, 0x0A, 0x22)
 FAINT = 90  # of 255
@@ -33,7 +33,7 @@ def paint(picture, scale):
 
 @functools.lru_cache(16)
 def opened(path):
-    return Image.open(existing(path)).convert("RGBA")
+    return Image.open(existing_picture(path)).convert("RGBA")
 
 
 def portrait(name):

@@ -13,7 +13,10 @@ ROOT = TOOL.parent.parent
 DATA = ROOT / "data"
 WORLD = ROOT / "practice/world"
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache", "zizod-art")
-COLLECTION = Path(os.environ.get("ZIZOD_COLLECTION", "/usr/share/games/wesnoth/1.16"))
+# Each Debian has another version of the collection, in a folder named by it.
+VERSIONS = Path("/usr/share/games/wesnoth")
+NEWEST = max(VERSIONS.glob("*.*"), key=lambda folder: [*map(int, folder.name.split("."))], default=VERSIONS)
+COLLECTION = Path(os.environ.get("ZIZOD_COLLECTION", NEWEST))
 PAINTINGS = COLLECTION / "data/core/images"
 TYPEFACE = Path("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc")
 
@@ -57,6 +60,12 @@ def existing(path):
     if not path.exists():
         raise Fault(f"{path} is missing; is it spelt right, and is all of tools/packages.txt installed?")
     return path
+
+
+def existing_picture(path):
+    """Newer versions of the collection keep many pictures as WebP, under the same names."""
+    as_webp = path.with_suffix(".webp")
+    return as_webp if as_webp.exists() else existing(path)
 
 
 @functools.cache

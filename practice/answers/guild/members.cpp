@@ -10,10 +10,11 @@
 #include "rules/gate_level.h"
 #include "rules/prices.h"
 
+#include <climits>
+
 namespace zizod::practice {
 namespace {
 
-using StringUtils::format;
 using Notify = SociatyNotify;
 
 constexpr int CHAIRMAN = SociatyDto::PostType_CHAIRMAN, HUFA = SociatyDto::PostType_HUFA,
@@ -165,7 +166,7 @@ void ratify(Visit& visit, const std::string& id) {
     requireRoom(visit.realm, guild);
     takeIn(guild, applicant, RECRUIT);
     applicant.mail("joined", {guild.head->name});
-    const auto news = format("{0}加入了{1}", nameOf(applicant), guild.head->name);
+    const auto news = StringUtils::format("{0}加入了{1}", nameOf(applicant), guild.head->name);
     tellMembers(visit.realm, guild, Notify::TYPE_JOIN, news, &visit);
 }
 
@@ -179,7 +180,7 @@ Visit& subordinate(Visit& visit, const Guild& guild, const std::string& id) {
 
 Ref<SociatyDto> appoint(Visit& visit, Guild& guild, const Visit& member, int post) {
     guild.posts.set(member.id(), post);
-    const auto news = format("{0}被任命为{1}", nameOf(member), postTitle(post));
+    const auto news = StringUtils::format("{0}被任命为{1}", nameOf(member), postTitle(post));
     tellMembers(visit.realm, guild, Notify::TYPE_CHANGEPOST, news, &visit);
     return info(visit);
 }
@@ -191,7 +192,7 @@ Ref<SociatyDto> changePost(Visit& visit, const std::string& id, int post) {
     if (guild.postOf(member) == post) throw Refusal(Errors::SOCIATY_POST_NOT_CHANGE, "职位没有变化");
     const auto holdsIt = [&](const Visit* one) { return guild.postOf(*one) == post; };
     if (std::ranges::count_if(guildMembers(visit.realm, guild.id()), holdsIt) >= SEATS.at(post))
-        throw Refusal(Errors::SOCIATY_POST_FULL, format("{0}的人数已满", postTitle(post)));
+        throw Refusal(Errors::SOCIATY_POST_FULL, StringUtils::format("{0}的人数已满", postTitle(post)));
     return appoint(visit, guild, member, post);
 }
 
@@ -207,9 +208,10 @@ Ref<ListDto> expel(Visit& visit, const std::string& id) {
     const Guild& guild = ownGuild(visit, &GuildRights::leads);
     Visit& member = subordinate(visit, guild, id);
     member.player().sociatyId.clear();
-    tell(member, Notify::TYPE_EXPEL, format("你被请出了{0}", guild.head->name));
+    tell(member, Notify::TYPE_EXPEL, StringUtils::format("你被请出了{0}", guild.head->name));
     // For the others it is a change among the members: the type of an expulsion would make them guildless too.
-    tellMembers(visit.realm, guild, Notify::TYPE_CHANGEPOST, format("{0}被请出了英灵殿", nameOf(member)), &visit);
+    tellMembers(visit.realm, guild, Notify::TYPE_CHANGEPOST, StringUtils::format("{0}被请出了英灵殿", nameOf(member)),
+                &visit);
     return info(visit)->memberDto;
 }
 
@@ -218,7 +220,7 @@ Ref<ListDto> quit(Visit& visit) {
     if (guild.postOf(visit) == CHAIRMAN) throw Refusal(Errors::SOCIATY_NO_RIGHT, "请先转让英灵长职务");
     visit.player().sociatyId.clear();
     visit.player().contribute = 0;
-    tellMembers(visit.realm, guild, Notify::TYPE_CHANGEPOST, format("{0}离开了英灵殿", nameOf(visit)));
+    tellMembers(visit.realm, guild, Notify::TYPE_CHANGEPOST, StringUtils::format("{0}离开了英灵殿", nameOf(visit)));
     return listGuilds(visit);
 }
 
