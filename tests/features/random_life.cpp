@@ -154,7 +154,7 @@ void RandomLife::goHome() {
         wait(0.5);
         if (place_.isHome() && isLineClear()) {
             if (whereabouts_.disagreementsAtHome().empty()) return;
-            wait(0.5); // It may just have begun.
+            wait(3.5); // A battle opens up to three seconds after it has begun.
             const std::string faults = place_.isHome() ? whereabouts_.disagreementsAtHome() : "";
             ASSERT_TRUE(faults.empty()) << faults;
         }
