@@ -17,9 +17,13 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR})
 set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
 set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
 
-# Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there, and later
-# ones see references into temporaries in whatever is looked up by a name.
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict -Wno-dangling-reference)
+# Designated initializers leave fields out on purpose; g++ 12 sees overlaps in std::string that aren't there.
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-restrict)
+if(CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
+    # It sees references into temporaries in whatever is looked up by a name. Older ones don't know the option, and say so
+    # below every error.
+    add_compile_options(-Wno-dangling-reference)
+endif()
 if(FOLDERS_ARE_UNITS)
     # It takes the sources of a unit for headers, which several others might include.
     add_compile_options(-Wno-subobject-linkage)
